@@ -1,0 +1,22 @@
+import { type Endpoints, reply, withoutSignature } from './endpoints.ts';
+import { CDN_URL } from './settings.ts';
+
+const COLOURS = ['#2f6fde', '#0f8f7e', '#b4572f', '#7a55c7', '#a63d64', '#4c6b1f'];
+
+/** The address of a square picture with a short text, for avatars and logos of seeded data. */
+export const drawnPicture = (text: string) => `${CDN_URL}drawn/${encodeURIComponent(text)}.svg`;
+
+export const pictures: Endpoints = {
+  'GET /cdn/drawn/:name': withoutSignature(({ params }) => {
+    const text = (params.name ?? '').replace(/\.svg$/, '').replace(/[<&]/g, '');
+    const colour = COLOURS[[...text].reduce((sum, letter) => sum + (letter.codePointAt(0) ?? 0), 0) % COLOURS.length];
+    const size = Math.min(84, Math.floor(150 / Math.max(text.length, 1)));
+    return reply(
+      `<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="0 0 200 200">
+  <rect width="200" height="200" fill="${colour}"/>
+  <text x="100" y="104" fill="#fff" font-family="sans-serif" font-size="${size}" text-anchor="middle" dominant-baseline="middle">${text}</text>
+</svg>`,
+      { headers: { 'content-type': 'image/svg+xml' } },
+    );
+  }),
+};

@@ -1,0 +1,118 @@
+import http, { type IncomingMessage, type ServerResponse } from 'node:http';
+import https from 'node:https';
+import { Readable } from 'node:stream';
+import { buffer } from 'node:stream/consumers';
+import { pipeline } from 'node:stream/promises';
+import { setTimeout as wait } from 'node:timers/promises';
+import type { Service } from './service.ts';
+
+interface Wanted {
+  method: string;
+  url: string;
+  headers?: Record<string, string>;
+  connectTimeout?: number;
+  receiveTimeout?: number;
+}
+interface Found {
+  status: number;
+  reason: string;
+  headers: Record<string, string>;
+  body: Readable;
+}
+class TimedOut extends Error {}
+
+/** Carries the app's requests where a browser can't: GET with a body, Chinese text in headers, other origins. */
+export async function relay(service: Service, request: IncomingMessage, response: ServerResponse): Promise<void> {
+  const wanted: Wanted = JSON.parse(decodeURIComponent(`${request.headers['x-relay-request']}`));
+  await answerWith(response, fetchFor(service, wanted, await buffer(request)), ({ status, reason, headers }) => ({
+    'x-relay-reply': encodeURIComponent(JSON.stringify({ status, reason, headers })),
+    'content-type': 'application/octet-stream',
+  }));
+}
+
+/** Shows a picture or file of any host, for `<img src>` and the like. */
+export async function show(service: Service, url: string, response: ServerResponse): Promise<void> {
+  await answerWith(response, fetchFor(service, { method: 'GET', url }, Buffer.alloc(0)), ({ status, headers }) => {
+    response.statusCode = status;
+    const type = headers['content-type'] ?? 'application/octet-stream';
+    return {
+      'content-type': type,
+      // Foreign pages and drawings must not run scripts as if they were the app's own.
+      ...(/html|xml/.test(type) && { 'content-security-policy': 'sandbox' }),
+    };
+  });
+}
+
+async function answerWith(response: ServerResponse, reply: Promise<Found>, headersFor: (found: Found) => object) {
+  let found: Found;
+  try {
+    found = await reply;
+  } catch (failure) {
+    const kind = failure instanceof TimedOut ? 'timeout' : 'connect';
+    response.writeHead(kind === 'timeout' ? 504 : 502, { 'x-relay-failure': kind }).end();
+    return;
+  }
+  const headers = Object.entries({
+    ...headersFor(found),
+    'content-length': found.headers['content-length'],
+    'content-encoding': found.headers['content-encoding'],
+    'x-content-type-options': 'nosniff',
+  });
+  for (const [name, value] of headers) if (value !== undefined) response.setHeader(name, value);
+  // Either side may go away halfway; the other is closed with it.
+  await pipeline(found.body, response).catch(() => {});
+}
+
+async function fetchFor(service: Service, wanted: Wanted, body: Buffer): Promise<Found> {
+  const { method, receiveTimeout = 66_000 } = wanted;
+  const headers = Object.fromEntries(
+    Object.entries(wanted.headers ?? {}).map(([name, value]) => [name.toLowerCase(), `${value}`]),
+  );
+  const url = service.target(new URL(wanted.url));
+  if (!/^https?:$/.test(url.protocol)) throw new Error(`No way to reach ${url.protocol}`);
+  if (!service.owns(url)) return fetchAway(url, { ...wanted, headers }, body);
+
+  const late = new AbortController();
+  const reply = await Promise.race([
+    service.answer({ method, url, headers, body }),
+    wait(receiveTimeout, undefined, { signal: late.signal }).then(() => Promise.reject(new TimedOut())),
+  ]).finally(() => late.abort());
+  return { ...reply, body: Readable.from([reply.body]) };
+}
+
+function fetchAway(url: URL, wanted: Wanted, body: Buffer, redirects = 5): Promise<Found> {
+  const { method, connectTimeout = 66_000, receiveTimeout = 66_000 } = wanted;
+  const { host: _, connection: __, ...headers } = wanted.headers ?? {};
+  // Node writes one byte for each character; this makes them the bytes of the text.
+  for (const name in headers) headers[name] = Buffer.from(headers[name] ?? '').toString('latin1');
+  if (body.length) headers['content-length'] = `${body.length}`;
+
+  return new Promise((resolve, reject) => {
+    const secure = url.protocol === 'https:';
+    const request = (secure ? https : http).request(url, { method, headers });
+    const timer = setTimeout(() => request.destroy(new TimedOut()), connectTimeout);
+    const connected = () => {
+      clearTimeout(timer);
+      request.setTimeout(receiveTimeout, () => request.destroy(new TimedOut()));
+    };
+    request.on('socket', (socket) => {
+      if (socket.connecting) socket.once(secure ? 'secureConnect' : 'connect', connected);
+      else connected();
+    });
+    request.on('error', (failure) => {
+      clearTimeout(timer);
+      reject(failure);
+    });
+    request.on('response', (reply) => {
+      const { statusCode = 502, statusMessage = '', headers } = reply;
+      if (headers.location && method === 'GET' && statusCode >= 301 && statusCode <= 308 && redirects > 0) {
+        reply.resume();
+        resolve(fetchAway(new URL(headers.location, url), wanted, body, redirects - 1));
+        return;
+      }
+      const received = Object.entries(headers).map(([name, value]) => [name, `${value}`]);
+      resolve({ status: statusCode, reason: statusMessage, headers: Object.fromEntries(received), body: reply });
+    });
+    request.end(body);
+  });
+}

@@ -1,0 +1,20 @@
+import { config } from '../src/platform/config.ts';
+
+/** What the app signs its requests with; its build takes the same variable. */
+export const SIGN_SALT = process.env.VITE_SIGN_SALT || config.signSalt;
+
+/** A real service to pass API requests on to, such as "api.example.org" or "http://127.0.0.1:9000". */
+export const API_HOST = process.env.API_HOST || '';
+
+const domain = 'lanxiutong.example';
+
+/** The hosts that the local service plays, and where their paths stand in its tables of endpoints. */
+export const API = `api.${domain}`;
+export const HOSTS: Record<string, string> = {
+  [API]: '',
+  [`upload.${domain}`]: '/upload',
+  [`cdn.${domain}`]: '/cdn',
+  [`www.${domain}`]: '/web',
+};
+
+export const CDN_URL = `https://cdn.${domain}/`;
