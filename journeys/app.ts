@@ -1,0 +1,35 @@
+import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest';
+import { type Browser, launchBrowser, openPage, type Page, type Role } from '../scripts/browser';
+import { startServer } from '../server/main';
+
+/**
+ * Gives a file of journeys a browser and a local service with data of its own.
+ * An error that a screen reports fails the journey, unless it was expected: `app.errors.length = 0`.
+ */
+export function useApp() {
+  let browser: Browser;
+  let server: Awaited<ReturnType<typeof startServer>>;
+  const errors: string[] = [];
+
+  beforeAll(async () => {
+    [browser, server] = await Promise.all([launchBrowser(), startServer({ port: 0, distDir: inject('distDir') })]);
+  });
+  afterEach(async () => {
+    const seen = errors.splice(0);
+    await Promise.all(browser.contexts().map((context) => context.close()));
+    expect(seen).toEqual([]);
+  });
+  afterAll(async () => {
+    await browser?.close();
+    await server?.close();
+  });
+
+  return {
+    errors,
+    get server() {
+      return server;
+    },
+    open: (location = '/', role: Role = 'candidate'): Promise<Page> =>
+      openPage(browser, new URL(location, server.url).href, { role, onError: (text) => errors.push(text) }),
+  };
+}

@@ -1,0 +1,70 @@
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { findBrowser } from './prepare.mjs';
+
+export type Role = 'candidate' | 'employer' | 'guest' | 'none';
+export type { Browser, Page };
+
+export function launchBrowser(): Promise<Browser> {
+  const executablePath = findBrowser();
+  if (!executablePath) throw new Error('No browser found: install Chromium or Chrome, or set CHROMIUM to its path.');
+  // Chromium refuses to run as root inside its own sandbox.
+  return chromium.launch({ executablePath, chromiumSandbox: process.getuid?.() !== 0 });
+}
+
+interface Screen {
+  role?: Role;
+  dark?: boolean;
+  width?: number;
+  height?: number;
+  /** Told of what goes wrong in the page: uncaught errors, and what it writes with `console.error`. */
+  onError?: (text: string) => void;
+}
+
+/** A phone of its own, in which the person is signed in and the app at this address isn't open yet. */
+export async function newPhone(browser: Browser, url: string, screen: Screen = {}): Promise<Page> {
+  const { role = 'none', dark = false, width = 390, height = 844, onError } = screen;
+  const stored = Object.entries(await storedBefore(role)).map(([name, value]) => ({ name, value }));
+  const context = await browser.newContext({
+    viewport: { width, height },
+    deviceScaleFactor: 2,
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    colorScheme: dark ? 'dark' : 'light',
+    storageState: { cookies: [], origins: [{ origin: new URL(url).origin, localStorage: stored }] },
+  });
+  const page = await context.newPage();
+  page.on('pageerror', (error) => onError?.(error.stack ?? error.message));
+  page.on('console', (message) => {
+    if (message.type() === 'error') onError?.(message.text());
+  });
+  return page;
+}
+
+export async function openPage(browser: Browser, url: string, screen?: Screen): Promise<Page> {
+  const page = await newPhone(browser, url, screen);
+  await page.goto(url);
+  return page;
+}
+
+/** Waits until the screen has stood still for a moment; something that never rests is waited for 8 seconds. */
+export async function settle(page: Page, quietFor = 400): Promise<void> {
+  await page.evaluate(
+    (quiet) =>
+      new Promise<void>((done) => {
+        let timer = setTimeout(done, quiet);
+        setTimeout(done, 8000);
+        new MutationObserver(() => {
+          clearTimeout(timer);
+          timer = setTimeout(done, quiet);
+        }).observe(document, { subtree: true, childList: true, characterData: true });
+      }),
+    quietFor,
+  );
+}
+
+/** SEEDED SIGN-IN: what the app finds in its storage when it starts as this person. */
+async function storedBefore(_role: Role): Promise<Record<string, string>> {
+  return {};
+}

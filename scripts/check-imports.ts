@@ -1,0 +1,60 @@
+// Holds the directions in which the folders may import each other (docs/architecture.md says why).
+import { readdirSync, readFileSync } from 'node:fs';
+import { dirname, join, relative, sep } from 'node:path';
+
+const kit = ['platform', 'records', 'state', 'net', 'pages', 'ui', 'pickers'];
+const rooms = [
+  ...['auth', 'onboarding', 'jobs', 'applications', 'announcements', 'resume', 'attachments'],
+  ...['ai', 'im', 'employer', 'interviews', 'billing', 'settings'],
+];
+const readsLess: Record<string, string[]> = { platform: [], records: [], state: ['records'] };
+
+const root = join(import.meta.dirname, '..');
+const importPattern =
+  /^\s*(?:import|export)\s+(type\s)?(?:[^'"`;]*?\sfrom\s+)?['"]([^'"]+)['"]|\b(import)\(\s*['"]([^'"]+)['"]/gm;
+
+function findFault(file: string, target: string, loaded: 'type' | 'static' | 'on demand'): string | undefined {
+  const [top, row = ''] = file.split('/');
+  const [targetTop, targetRow = ''] = target.split('/');
+  if (top === 'server') {
+    const isView = targetTop === 'src' && (target.endsWith('.tsx') || ['pages', 'ui', 'app'].includes(targetRow));
+    return isView ? 'the service knows no views' : undefined;
+  }
+  if (targetTop !== 'src') return `the app can't reach ${targetTop}/`;
+  if (row === 'app') return undefined;
+  const isFrontDoor = rooms.includes(targetRow) && /^src\/\w+\/pages(\.ts)?$/.test(target);
+  if (rooms.includes(row)) {
+    if (/^src\/\w+\/pages\.ts$/.test(file) && loaded === 'static' && rooms.includes(targetRow) && !isFrontDoor)
+      return "a front door loads its room on demand: use import('…'), or import type";
+    if (row === targetRow || kit.includes(targetRow) || isFrontDoor) return undefined;
+    return rooms.includes(targetRow)
+      ? `rooms meet at their front doors only: use src/${targetRow}/pages.ts, or move what both need into the kit`
+      : `a room reads from ${kit.join(', ')} only`;
+  }
+  if (!kit.includes(row)) return `src/${row} is no known folder: add it to scripts/check-imports.ts`;
+  const readable = readsLess[row] ?? kit.slice(0, kit.indexOf(row));
+  if (row === targetRow || readable.includes(targetRow)) return undefined;
+  return `${row} reads from ${readable.join(', ') || 'itself'} only`;
+}
+
+let faults = 0;
+for (const folder of ['src', 'server']) {
+  for (const entry of readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })) {
+    const file = `${folder}/${entry.split(sep).join('/')}`;
+    // A test may bring together whatever it needs.
+    if (!/\.tsx?$/.test(file) || /\.test\.tsx?$/.test(file)) continue;
+    const code = readFileSync(join(root, file), 'utf8');
+    for (const match of code.matchAll(importPattern)) {
+      const [, isType, from, isCall, called] = match;
+      const specifier = from ?? called!;
+      if (!specifier.startsWith('.')) continue;
+      const target = relative(root, join(root, dirname(file), specifier)).split(sep).join('/');
+      const fault = findFault(file, target, isType ? 'type' : isCall ? 'on demand' : 'static');
+      if (!fault) continue;
+      faults++;
+      const line = code.slice(0, match.index + match[0].search(/\S/)).split('\n').length;
+      console.error(`${file}:${line} imports ${target}: ${fault}.`);
+    }
+  }
+}
+if (faults > 0) process.exit(1);

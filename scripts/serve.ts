@@ -1,0 +1,24 @@
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { createServer, type Plugin } from 'vite';
+import { attachSockets, createService, middleware } from '../server/main';
+
+/** The app as it is being written and the local service, at one address. Port 0 takes a free one. */
+export async function serveDev(port: number): Promise<{ url: string; close(): Promise<void> }> {
+  const service = createService();
+  const localService: Plugin = {
+    name: 'local-service',
+    configureServer({ middlewares, httpServer }) {
+      middlewares.use(middleware(service));
+      attachSockets(service, httpServer as Server);
+    },
+  };
+  const vite = await createServer({
+    plugins: [localService],
+    logLevel: 'warn',
+    server: { port, host: '127.0.0.1', strictPort: true },
+  });
+  await vite.listen();
+  const address = vite.httpServer?.address() as AddressInfo;
+  return { url: `http://127.0.0.1:${address.port}`, close: () => vite.close() };
+}

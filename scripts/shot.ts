@@ -1,0 +1,62 @@
+// npm run shot -- /job/detail --role employer --dark --tap 投递 --type '姓名=李雷' --out /tmp/detail.png
+import { parseArgs } from 'node:util';
+import { launchBrowser, openPage, type Page, type Role, settle } from './browser';
+import { serveDev } from './serve';
+
+const {
+  values: options,
+  positionals,
+  tokens,
+} = parseArgs({
+  allowPositionals: true,
+  tokens: true,
+  options: {
+    role: { type: 'string', default: 'candidate' },
+    dark: { type: 'boolean' },
+    out: { type: 'string', default: 'shot.png' },
+    width: { type: 'string', default: '390' },
+    height: { type: 'string', default: '844' },
+    wait: { type: 'string', default: '0' },
+    full: { type: 'boolean' },
+    tap: { type: 'string', multiple: true },
+    type: { type: 'string', multiple: true },
+  },
+});
+
+const service = process.env.SHOT_URL ? undefined : await serveDev(0);
+const browser = await launchBrowser();
+try {
+  const url = new URL(positionals[0] ?? '/', process.env.SHOT_URL ?? service?.url).href;
+  const page = await openPage(browser, url, {
+    role: options.role as Role,
+    dark: options.dark,
+    width: Number(options.width),
+    height: Number(options.height),
+    onError: (text) => console.error(`[page] ${text}`),
+  });
+  await settle(page);
+  for (const token of tokens) if (token.kind === 'option' && token.value) await act(page, token.name, token.value);
+  await page.waitForTimeout(Number(options.wait));
+  await page.screenshot({ path: options.out, fullPage: options.full });
+  console.log(`${options.out}: ${decodeURI(page.url())}`);
+} catch (failure) {
+  console.error(failure instanceof Error ? failure.message : failure);
+  process.exitCode = 1;
+} finally {
+  await browser.close();
+  await service?.close();
+}
+
+/** Taps and typed texts come in the order in which they were asked for. */
+async function act(page: Page, name: string, value: string) {
+  if (name === 'tap') {
+    const exact = page.getByText(value, { exact: true }).or(page.getByLabel(value, { exact: true }));
+    const target = (await exact.filter({ visible: true }).count()) > 0 ? exact : page.getByText(value);
+    await target.filter({ visible: true }).last().tap({ timeout: 5000 });
+  } else if (name === 'type') {
+    const [label = '', ...text] = value.split('=');
+    const field = page.getByLabel(label).or(page.getByPlaceholder(label));
+    await field.filter({ visible: true }).last().fill(text.join('='), { timeout: 5000 });
+  } else return;
+  await settle(page);
+}
