@@ -10,7 +10,7 @@ import { createSocketRelay } from './sockets.ts';
 export { createService, type Service } from './service.ts';
 export { type SeededRole, seedSession } from './sessions.ts';
 
-const addressOf = (request: IncomingMessage) => new URL(request.url ?? '/', 'http://localhost');
+const addressOf = (request: IncomingMessage) => new URL(`http://localhost${request.url}`);
 
 /** Hosts whose files the app's own origin also shows: "/cdn/KEY", "/web/PAGE". */
 const SHOWN = Object.entries(HOSTS).filter(([, folder]) => ['/cdn', '/web'].includes(folder));

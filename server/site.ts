@@ -16,7 +16,7 @@ export function createSite(distDir: string) {
   };
 
   return async (request: IncomingMessage, response: ServerResponse, path: string): Promise<void> => {
-    const name = extname(path) ? normalize(decodeURIComponent(path)) : '/index.html';
+    const name = extname(path) ? normalize(path) : '/index.html';
     const type = typeOf(name);
     let body: Buffer;
     try {

@@ -9,10 +9,10 @@ export function createSocketRelay(service: Service) {
   const server = new WebSocketServer({ noServer: true });
 
   function open(request: IncomingMessage, socket: Duplex, head: Buffer, address: string) {
-    const url = service.target(new URL(address));
     const accept = (use: (client: WebSocket) => void) => server.handleUpgrade(request, socket, head, use);
     const refuse = (reason: string) => socket.end(`HTTP/1.1 ${reason}\r\nconnection: close\r\n\r\n`);
-    if (!/^wss?:$/.test(url.protocol)) return refuse('400 Bad Request');
+    if (!/^wss?:/.test(address) || !URL.canParse(address)) return refuse('400 Bad Request');
+    const url = service.target(new URL(address));
 
     if (service.owns(url)) {
       const endpoint = service.openSocket(url);

@@ -3,7 +3,7 @@ import { extname } from 'node:path';
 import { table } from './db.ts';
 import { type Endpoints, refuse, reply, withoutSignature } from './endpoints.ts';
 
-export const TYPES: Record<string, string> = {
+const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript; charset=utf-8',
   '.css': 'text/css; charset=utf-8',
