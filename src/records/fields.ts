@@ -55,8 +55,10 @@ export const anything = field<unknown>((json) => json);
 /** A field of a view state that never travels: a status, an error, a callback. */
 export const held = <T>(absent: T): Field<T> => ({ absent, read: (value) => value as T });
 
+/** Raw data may hold null inside a list; every other element is there. */
+type Present<T> = unknown extends T ? T : NonNullable<T>;
 type Element<F> =
-  F extends Field<infer T> ? NonNullable<T> : F extends abstract new (...args: never[]) => infer R ? R : never;
+  F extends Field<infer T> ? Present<T> : F extends abstract new (...args: never[]) => infer R ? R : never;
 
 /** An absent list stays absent, an empty one stays empty. */
 export function list<F extends AnyField>(element: F): OptionalField<readonly Element<F>[]> {

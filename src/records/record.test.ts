@@ -179,6 +179,7 @@ test('types follow the declaration', () => {
   expectTypeOf(nurse.ward).toEqualTypeOf<Ward | null>();
   expectTypeOf(nurse.wards).toEqualTypeOf<readonly Ward[] | null>();
   expectTypeOf(nurse.with({})).toEqualTypeOf<Nurse>();
+  expectTypeOf(list(anything).absent).toEqualTypeOf<readonly unknown[] | null>();
   // @ts-expect-error a field with a default can't be cleared
   nurse.with({ top985: null });
   // @ts-expect-error fields are read-only
