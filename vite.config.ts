@@ -1,10 +1,17 @@
-import preact from '@preact/preset-vite';
 import tailwindcss from '@tailwindcss/vite';
 import { defineConfig } from 'vite';
+import app from './package.json' with { type: 'json' };
 
 export default defineConfig({
-  plugins: [preact(), tailwindcss()],
-  build: { target: 'chrome111' },
+  plugins: [tailwindcss()],
+  define: { __APP_VERSION__: JSON.stringify(app.version) },
+  build: {
+    target: 'chrome111',
+    // Libraries mark files with "use client", which means nothing here.
+    rolldownOptions: { checks: { moduleLevelDirective: false } },
+  },
+  // Libraries made for React run on Preact; tsconfig.json says the same for their types.
+  resolve: { alias: { 'react-dom': 'preact/compat', react: 'preact/compat' }, dedupe: ['preact'] },
   optimizeDeps: {
     // A fixed list: a package found late would reload the page in the middle of a picture or a journey.
     noDiscovery: true,

@@ -1,5 +1,5 @@
 import type { TestProject } from 'vitest/node';
-import { buildApp } from '../scripts/build';
+import { buildApp } from '../scripts/build.ts';
 
 declare module 'vitest' {
   interface ProvidedContext {

@@ -1,8 +1,8 @@
 // The built app at phone size with the processor slowed four times: figures to compare, never a test.
 import { gzipSync } from 'node:zlib';
-import { startServer } from '../server/main';
-import { type Browser, launchBrowser, newPhone, type Page } from './browser';
-import { buildApp } from './build';
+import { startServer } from '../server/main.ts';
+import { type Browser, launchBrowser, newPhone, type Page } from './browser.ts';
+import { buildApp } from './build.ts';
 
 const LAUNCH_COVER = '[data-launch-cover]';
 const JOB_CARD = '[data-job-card]';

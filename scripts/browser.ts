@@ -1,7 +1,8 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
+import { createService, type SeededRole, seedSession } from '../server/main.ts';
 import { findBrowser } from './prepare.mjs';
 
-export type Role = 'candidate' | 'employer' | 'guest' | 'none';
+export type Role = SeededRole | 'guest' | 'none';
 export type { Browser, Page };
 
 export function launchBrowser(): Promise<Browser> {
@@ -23,7 +24,8 @@ interface Screen {
 /** A phone of its own, in which the person is signed in and the app at this address isn't open yet. */
 export async function newPhone(browser: Browser, url: string, screen: Screen = {}): Promise<Page> {
   const { role = 'none', dark = false, width = 390, height = 844, onError } = screen;
-  const stored = Object.entries(await storedBefore(role)).map(([name, value]) => ({ name, value }));
+  const stored = Object.entries({ ...storedBefore(role), theme: dark ? 'dark' : 'light' });
+  const localStorage = stored.map(([key, value]) => ({ name: `app.${key}`, value: JSON.stringify(value) }));
   const context = await browser.newContext({
     viewport: { width, height },
     deviceScaleFactor: 2,
@@ -32,7 +34,7 @@ export async function newPhone(browser: Browser, url: string, screen: Screen = {
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
     colorScheme: dark ? 'dark' : 'light',
-    storageState: { cookies: [], origins: [{ origin: new URL(url).origin, localStorage: stored }] },
+    storageState: { cookies: [], origins: [{ origin: new URL(url).origin, localStorage }] },
   });
   const page = await context.newPage();
   page.on('pageerror', (error) => onError?.(error.stack ?? error.message));
@@ -64,7 +66,9 @@ export async function settle(page: Page, quietFor = 400): Promise<void> {
   );
 }
 
-/** SEEDED SIGN-IN: what the app finds in its storage when it starts as this person. */
-async function storedBefore(_role: Role): Promise<Record<string, string>> {
-  return {};
+/** What the app finds in its storage when it starts as this person; a guest has only agreed to the terms. */
+function storedBefore(role: Role): Record<string, unknown> {
+  if (role === 'none') return {};
+  if (role === 'guest') return { agreeLicense: true };
+  return seedSession(createService(), role);
 }

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { findBrowser } from './prepare.mjs';
-import { serveDev } from './serve';
+import { serveDev } from './serve.ts';
 
 const { url } = await serveDev(Number(process.env.PORT || 8080));
 console.log(`\n  岚岫通  ${url}\n`);

@@ -1,7 +1,7 @@
 // npm run shot -- /job/detail --role employer --dark --tap 投递 --type '姓名=李雷' --out /tmp/detail.png
 import { parseArgs } from 'node:util';
-import { launchBrowser, openPage, type Page, type Role, settle } from './browser';
-import { serveDev } from './serve';
+import { launchBrowser, openPage, type Page, type Role, settle } from './browser.ts';
+import { serveDev } from './serve.ts';
 
 const {
   values: options,
@@ -23,7 +23,7 @@ const {
   },
 });
 
-const service = process.env.SHOT_URL ? undefined : await serveDev(0);
+const service = process.env.SHOT_URL ? undefined : await serveDev(0, { live: false });
 const browser = await launchBrowser();
 try {
   const url = new URL(positionals[0] ?? '/', process.env.SHOT_URL ?? service?.url).href;
