@@ -1,0 +1,33 @@
+import { useState } from 'preact/hooks';
+import { useSetUp, useWatch } from '../pages/index.ts';
+import launchLogo from './assets/launch_logo_white.svg';
+import launchText from './assets/launch_text_white.svg';
+import { LaunchOverlayController } from './LaunchOverlayController.ts';
+import { launch } from './launch.ts';
+
+const FADE = 300;
+
+/** Drawn where the phone's own launch screen had its logo, until the first real page stands below. */
+export function LaunchOverlay() {
+  const visible = useWatch(LaunchOverlayController.visible);
+  const [gone, setGone] = useState(false);
+  useSetUp(() => console.log(`[launch] firstFrame frozen=${launch.bottomInset} live=${launch.bottomPadding()}`));
+  if (gone) return null;
+  return (
+    <div
+      data-launch-cover
+      aria-hidden="true"
+      class="fixed inset-0 z-100 bg-brand flex flex-col items-center justify-end"
+      style={{
+        paddingBottom: launch.bottomInset + 20,
+        opacity: visible ? 1 : 0,
+        pointerEvents: visible ? 'auto' : 'none',
+        transition: visible ? 'none' : `opacity ${FADE}ms cubic-bezier(0.215, 0.61, 0.355, 1)`,
+      }}
+      onTransitionEnd={() => setGone(!visible)}
+    >
+      <img src={launchLogo} alt="" width={40} height={36} class="object-contain" />
+      <img src={launchText} alt="" width={202} height={20} class="mt-12" />
+    </div>
+  );
+}

@@ -1,0 +1,9 @@
+import { valueCell } from '../state/index.ts';
+
+const visible = valueCell(true, { ofDevice: true });
+
+/** The launch cover is up from the very first frame and goes once. */
+export const LaunchOverlayController = {
+  visible,
+  hide: (): void => visible.holder.setState(false),
+};

@@ -1,0 +1,14 @@
+import { NavigatorView } from '../pages/NavigatorView.tsx';
+import { useWatch } from '../pages/index.ts';
+import { themeChangeProvider } from '../ui/theme.ts';
+import { LaunchOverlay } from './LaunchOverlay.tsx';
+
+export function RootApp() {
+  useWatch(themeChangeProvider);
+  return (
+    <>
+      <NavigatorView />
+      <LaunchOverlay />
+    </>
+  );
+}

@@ -1,0 +1,4 @@
+import { plainPage } from '../ui/PlainPage.tsx';
+
+export const CandidateHistoryPage = plainPage<{ tab?: number }>('CandidateHistoryPage');
+export const CandidateCollectionPage = plainPage<{ tab?: number }>('CandidateCollectionPage');

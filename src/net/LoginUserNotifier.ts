@@ -1,0 +1,80 @@
+import { AppStorage } from '../platform/AppStorage.ts';
+import { within } from '../platform/host.ts';
+import { LoginResult } from '../records/account.ts';
+import { record } from '../records/index.ts';
+import { dropPersonalState, keptHolder, StateHolder } from '../state/index.ts';
+import { type Credentials, storedCredentials } from './ApiInterceptor.ts';
+
+export class LoginUserState extends record('LoginUserState', { user: LoginResult }) {}
+
+/** The stored user; a login that can't be read counts as none. */
+export function loadStoredLoginUser(): LoginResult | null {
+  const stored = AppStorage.getString('loginUser');
+  if (stored === '') return null;
+  try {
+    return LoginResult.fromJson(JSON.parse(stored));
+  } catch (error) {
+    console.log(`[session] the stored login can't be read: ${(error as Error).name}`);
+    return null;
+  }
+}
+
+export const isEmployerUser = (): boolean => AppStorage.getInt('userType') === 2;
+
+export const isLoggedIn = (): boolean => AppStorage.getString('jwtToken') !== '';
+
+/** What other parts of the app do when somebody signs in or out. Each is waited for 3 s at most, failures ignored. */
+interface SessionCompanion {
+  signedIn?(user: LoginResult): unknown;
+  /** Gets the credentials that are about to be forgotten. */
+  signingOut?(credentials: Credentials): unknown;
+}
+
+const companions: SessionCompanion[] = [];
+
+export const joinSession = (companion: SessionCompanion): void => {
+  companions.push(companion);
+};
+
+const patiently = async (run: () => unknown) => {
+  try {
+    await within(3000, Promise.resolve(run()));
+  } catch (error) {
+    console.log(`[session] ${error}`);
+  }
+};
+
+export class LoginUserNotifier extends StateHolder<LoginUserState> {
+  loadFromStorage(): void {
+    const user = loadStoredLoginUser();
+    if (user) this.setState(new LoginUserState({ user }));
+  }
+
+  /** Keeps a signed-in user, also a changed copy of the same one. What belonged to somebody else goes first. */
+  saveLogin(user: LoginResult | null): void {
+    if (!user) return;
+    const last = this.state.user?.id ?? null;
+    void AppStorage.setString('jwtToken', user.jwt_token ?? '');
+    void AppStorage.setString('token', user.token ?? '');
+    void AppStorage.setString('loginUser', JSON.stringify(user));
+    if (user.mobile) void AppStorage.setString('account', user.mobile);
+    if (user.type) void AppStorage.setInt('userType', user.type);
+    if (last !== user.id) dropPersonalState();
+    this.setState(new LoginUserState({ user }));
+    for (const { signedIn } of companions) void patiently(() => signedIn?.(user));
+  }
+
+  async logout(): Promise<void> {
+    const credentials = storedCredentials();
+    for (const key of ['jwtToken', 'token', 'loginUser']) void AppStorage.remove(key);
+    await Promise.all(companions.map(({ signingOut }) => patiently(() => signingOut?.(credentials))));
+    dropPersonalState();
+    this.setState(new LoginUserState());
+  }
+}
+
+export const loginUserProvider = keptHolder(
+  (ref) => new LoginUserNotifier(ref, new LoginUserState()),
+  (holder) => holder.loadFromStorage(),
+  { ofDevice: true },
+);

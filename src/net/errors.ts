@@ -1,0 +1,57 @@
+import { HttpFailure } from './HttpClient.ts';
+
+/** The errors that page states hold. Two errors are equal only when they are the same one. */
+export abstract class ApiError {
+  abstract readonly code: number;
+  abstract readonly message: string;
+}
+
+export class NotLoggedInError extends ApiError {
+  readonly code = 403;
+  readonly message = '请先登录';
+}
+export class UserNotFoundError extends ApiError {
+  readonly code = 1001;
+  readonly message = '用户不存在';
+}
+export class ResumeNotFoundError extends ApiError {
+  readonly code = 2001;
+  readonly message = '简历不存在';
+}
+export class CompanyNotCreatedError extends ApiError {
+  readonly code = 5001;
+  readonly message = '未创建单位信息';
+}
+export class WrongPasswordError extends ApiError {
+  readonly code = 1101;
+  readonly message = '用户密码不正确';
+}
+export class EmptyPasswordError extends ApiError {
+  readonly code = 1102;
+  readonly message = '用户密码不能为空';
+}
+export class ResponseError extends ApiError {
+  constructor(
+    readonly code: number,
+    readonly message: string,
+  ) {
+    super();
+  }
+}
+
+const byStatus: Record<number, new () => ApiError> = {
+  2001: ResumeNotFoundError,
+  5001: CompanyNotCreatedError,
+  403: NotLoggedInError,
+  408: UserNotFoundError,
+  409: WrongPasswordError,
+  406: EmptyPasswordError,
+};
+
+/** Whatever a request threw, as the error that a page shows. */
+export function toApiError(failure: unknown): ApiError {
+  if (failure instanceof ApiError) return failure;
+  if (!(failure instanceof HttpFailure) || failure.kind !== 'badResponse') return new ResponseError(403, '其他错误');
+  const status = failure.status ?? 0;
+  return byStatus[status] ? new byStatus[status]() : new ResponseError(status, failure.message);
+}

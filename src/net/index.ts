@@ -1,0 +1,14 @@
+export { ApiClientHolder, type Api, api, apiAs, apiBaseUrl } from './api.ts';
+export { type Credentials, storedCredentials } from './ApiInterceptor.ts';
+export * from './errors.ts';
+export { HttpClient, HttpFailure } from './HttpClient.ts';
+export {
+  isEmployerUser,
+  isLoggedIn,
+  joinSession,
+  loadStoredLoginUser,
+  LoginUserNotifier,
+  LoginUserState,
+  loginUserProvider,
+} from './LoginUserNotifier.ts';
+export * from './sessionHolders.ts';

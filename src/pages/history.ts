@@ -1,0 +1,32 @@
+import { callHost, onHostCall, onPhone } from '../platform/host.ts';
+import { navigator } from './navigator.ts';
+
+const shownLocation = () => navigator.entries.findLast((entry) => !entry.leaving && entry.location)?.location ?? '/';
+
+/**
+ * The browser's back button does what the phone's back key does. Behind the shown address always lies one more entry
+ * of ours: going back lands there, the topmost page closes, and the entry is laid anew.
+ */
+export function followBackButton(): void {
+  if (onPhone()) {
+    onHostCall('system', 'back', () => {
+      if (!navigator.back()) callHost('system', 'moveToBack').catch(() => {});
+    });
+    return;
+  }
+  if (history.state?.app !== 'shown') {
+    history.replaceState({ app: 'below' }, '');
+    history.pushState({ app: 'shown' }, '');
+  }
+  navigator.watch(() => {
+    const location = shownLocation();
+    if (location !== window.location.pathname + window.location.search) {
+      history.replaceState({ app: 'shown' }, '', location);
+    }
+  });
+  addEventListener('popstate', (event) => {
+    if (event.state?.app !== 'below') return;
+    if (navigator.back()) history.pushState({ app: 'shown' }, '', shownLocation());
+    else history.back();
+  });
+}

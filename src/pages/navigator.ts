@@ -1,0 +1,187 @@
+import type { ComponentChildren } from 'preact';
+import { deepEqual } from '../records/index.ts';
+
+export type Transition = 'default' | 'slideUp' | 'fade' | 'none';
+
+/** What the route table answers for a location: its page, and the pages that lie below it. */
+export interface RouteMatch {
+  location: string;
+  view: ComponentChildren;
+  transition: Transition;
+  extra?: unknown;
+}
+
+export interface Router {
+  /** The pages of a location, the topmost last; null when the navigation is refused. */
+  match(location: string, extra: unknown): RouteMatch[] | null;
+  locationOf(name: string): string;
+}
+
+/** One page, sheet or dialog on the stack. Whoever opened it holds it, and closes just this one. */
+export interface Entry {
+  readonly id: number;
+  readonly view: ComponentChildren;
+  readonly transition: Transition;
+  /** A sheet or dialog: what lies below stays in sight. */
+  readonly layer: boolean;
+  readonly location: string | null;
+  readonly extra: unknown;
+  /** The opening movement is over, so a page covers what lies below. */
+  settled: boolean;
+  leaving: boolean;
+  /** Asked before the system's back key closes it. */
+  readonly backGuards: (() => boolean)[];
+  readonly onShownAgain: Set<() => void>;
+  readonly resolve: (result: unknown) => void;
+}
+
+export interface OpenOptions {
+  transition?: Transition;
+  layer?: boolean;
+  location?: string | null;
+  extra?: unknown;
+}
+
+export const MOVEMENT = 300;
+
+let nextId = 1;
+let entries: readonly Entry[] = [];
+let router: Router = { match: () => null, locationOf: (name) => name };
+const watchers = new Set<() => void>();
+
+const publish = (next: readonly Entry[]) => {
+  entries = next;
+  for (const watcher of [...watchers]) watcher();
+};
+
+const standing = () => entries.filter((entry) => !entry.leaving);
+
+function makeEntry(view: ComponentChildren, options: OpenOptions): { entry: Entry; result: Promise<unknown> } {
+  let resolve: (result: unknown) => void = () => {};
+  const result = new Promise<unknown>((done) => {
+    resolve = done;
+  });
+  const entry: Entry = {
+    id: nextId++,
+    view,
+    transition: options.transition ?? 'default',
+    layer: options.layer ?? false,
+    location: options.location ?? null,
+    extra: options.extra,
+    settled: false,
+    leaving: false,
+    backGuards: [],
+    onShownAgain: new Set(),
+    resolve,
+  };
+  setTimeout(
+    () => {
+      entry.settled = true;
+      publish([...entries]);
+    },
+    entry.transition === 'none' ? 0 : MOVEMENT,
+  );
+  return { entry, result };
+}
+
+const removeLater = (gone: readonly Entry[], movement = MOVEMENT) =>
+  setTimeout(() => publish(entries.filter((entry) => !gone.includes(entry))), movement);
+
+/** The one stack of pages, sheets and dialogs. */
+export const navigator = {
+  get entries() {
+    return entries;
+  },
+  get top(): Entry | undefined {
+    return standing().at(-1);
+  },
+  watch(run: () => void): () => void {
+    watchers.add(run);
+    return () => watchers.delete(run);
+  },
+  useRouter(next: Router): void {
+    router = next;
+  },
+
+  open<T>(view: ComponentChildren, options: OpenOptions = {}): { entry: Entry; result: Promise<T | null> } {
+    const { entry, result } = makeEntry(view, options);
+    publish([...entries, entry]);
+    return { entry, result: result as Promise<T | null> };
+  },
+
+  /** Closes this one, wherever it lies; one that is gone already stays gone. */
+  close(entry: Entry, result: unknown = null): void {
+    if (entry.leaving || !entries.includes(entry)) return;
+    const wasTop = entry === navigator.top;
+    entry.leaving = true;
+    entry.resolve(result);
+    publish([...entries]);
+    removeLater([entry], entry.transition === 'none' ? 0 : MOVEMENT);
+    if (wasTop) for (const run of [...(navigator.top?.onShownAgain ?? [])]) run();
+  },
+
+  /** Puts other pages in the place of the whole stack; a page that is asked for again stays as it is. */
+  replaceAll(matches: readonly RouteMatch[]): void {
+    const old = standing();
+    let same = 0;
+    while (
+      same < matches.length &&
+      old[same]?.location === matches[same].location &&
+      deepEqual(old[same].extra, matches[same].extra)
+    ) {
+      same++;
+    }
+    const gone = old.slice(same);
+    const added = matches.slice(same).map((match) => makeEntry(match.view, match).entry);
+    for (const entry of gone) {
+      entry.leaving = true;
+      entry.resolve(null);
+    }
+    publish([...entries, ...added]);
+    removeLater(gone);
+    if (added.length === 0 && gone.length > 0) for (const run of [...(navigator.top?.onShownAgain ?? [])]) run();
+  },
+
+  /** The phone's back key and the browser's back button. False when there is nothing left to close. */
+  back(): boolean {
+    const { top } = navigator;
+    if (!top) return false;
+    if (top.backGuards.some((mayClose) => !mayClose())) return true;
+    if (standing().length < 2) return false;
+    navigator.close(top);
+    return true;
+  },
+};
+
+export function goToLocation(location: string, extra?: unknown): void {
+  const matches = router.match(location, extra);
+  if (matches) navigator.replaceAll(matches);
+}
+
+/** Opens a location's page on top; the promise brings what the page closes with. */
+export function pushLocation<T = unknown>(location: string, extra?: unknown): Promise<T | null> {
+  console.log(`pushing ${location}`);
+  const match = router.match(location, extra)?.at(-1);
+  return match ? navigator.open<T>(match.view, match).result : Promise.resolve(null);
+}
+
+export const goToNamedRoute = (name: string, extra?: unknown) => goToLocation(router.locationOf(name), extra);
+
+export const pushNamedRoute = <T = unknown>(name: string, extra?: unknown) =>
+  pushLocation<T>(router.locationOf(name), extra);
+
+/** Opens a page that has no location of its own, or that needs arguments no location carries. */
+export const pushPage = <T = unknown>(view: ComponentChildren): Promise<T | null> => navigator.open<T>(view).result;
+
+/** For editors and pickers that bring a value back. */
+export const pushSlideUpRoute = <T = unknown>(view: ComponentChildren): Promise<T | null> =>
+  navigator.open<T>(view, { transition: 'slideUp' }).result;
+
+export const canPopPage = (): boolean => standing().length > 1;
+
+/** Closes whatever lies on top, a dialog or sheet before its page. */
+export function popPage(result?: unknown): void {
+  const { top } = navigator;
+  if (!top || !canPopPage()) throw new Error('There is nothing to pop');
+  navigator.close(top, result);
+}

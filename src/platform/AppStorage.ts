@@ -1,0 +1,109 @@
+import { deviceSealer, isSealed, type Sealer } from './secrets.ts';
+
+type Value = string | number | boolean | string[];
+
+/** The part of the engine's storage that is used; tests pass a plain map in its form. */
+export interface Store {
+  readonly length: number;
+  key(index: number): string | null;
+  getItem(key: string): string | null;
+  setItem(key: string, value: string): void;
+  removeItem(key: string): void;
+}
+
+const PREFIX = 'app.';
+const SECRETS = new Set(['jwtToken', 'token', 'loginUser']);
+
+let store: Store | null = null;
+let sealer: Sealer | null = null;
+let opening: Promise<void> | null = null;
+const values = new Map<string, Value>();
+const writes = new Map<string, number>();
+
+async function open(engineStore: () => Store, makeSealer: () => Promise<Sealer | null>): Promise<void> {
+  const from = engineStore();
+  const seal = await makeSealer();
+  for (let i = 0; i < from.length; i++) {
+    const name = from.key(i);
+    if (!name?.startsWith(PREFIX)) continue;
+    const key = name.slice(PREFIX.length);
+    try {
+      const value = JSON.parse(from.getItem(name) ?? '') as Value;
+      const isSecret = SECRETS.has(key) && typeof value === 'string';
+      values.set(key, isSecret && isSealed(value) ? await (seal as Sealer).open(value) : value);
+    } catch (error) {
+      console.log(`[storage] "${key}" can't be read: ${(error as Error).name}`);
+    }
+  }
+  store = from;
+  sealer = seal;
+  for (const key of SECRETS) {
+    const value = values.get(key);
+    if (value !== undefined && !isSealed(JSON.parse(from.getItem(PREFIX + key) ?? '""'))) void write(key, value);
+  }
+}
+
+async function write(key: string, value: Value): Promise<boolean> {
+  const turn = (writes.get(key) ?? 0) + 1;
+  writes.set(key, turn);
+  values.set(key, value);
+  try {
+    if (!SECRETS.has(key)) {
+      store?.setItem(PREFIX + key, JSON.stringify(value));
+    } else if (sealer) {
+      const sealed = await sealer.seal(String(value));
+      // A later write or a removal may have overtaken the sealing.
+      if (writes.get(key) === turn) store?.setItem(PREFIX + key, JSON.stringify(sealed));
+    }
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+const set = (key: string, value: Value) => (store ? write(key, value) : undefined);
+const get = <T extends Value>(key: string, fallback: T) => (values.get(key) as T | undefined) ?? fallback;
+
+/**
+ * The phone's settings and session. Opened once at the start; reads are immediate, and until it is open they give
+ * their defaults and writes are dropped. The session's secrets are sealed before they are stored.
+ */
+export const AppStorage = {
+  init(engineStore: () => Store = () => localStorage, makeSealer = deviceSealer): Promise<void> {
+    opening ??= open(engineStore, makeSealer).catch((error) => {
+      opening = null;
+      throw error;
+    });
+    return opening;
+  },
+
+  getString: (key: string) => get<string>(key, ''),
+  getInt: (key: string) => get<number>(key, 0),
+  getBool: (key: string, defaultValue = false) => get<boolean>(key, defaultValue),
+  getStringList: (key: string) => [...get<string[]>(key, [])],
+
+  setString: (key: string, value: string) => set(key, value),
+  setInt: (key: string, value: number) => set(key, value),
+  setBool: (key: string, value: boolean) => set(key, value),
+  setStringList: (key: string, value: string[]) => set(key, [...value]),
+
+  remove(key: string): Promise<boolean> | undefined {
+    if (!store) return undefined;
+    writes.set(key, (writes.get(key) ?? 0) + 1);
+    values.delete(key);
+    try {
+      store.removeItem(PREFIX + key);
+      return Promise.resolve(true);
+    } catch {
+      return Promise.resolve(false);
+    }
+  },
+};
+
+/** Forgets the open store, as if the app had ended: for tests that start it again. */
+export function closeStorage(): void {
+  store = null;
+  sealer = null;
+  opening = null;
+  values.clear();
+}

@@ -1,0 +1,10 @@
+/** Settings of a build. What is secret on the real service comes from the environment, never from the source. */
+const setting = (name: string, fallback: string): string => (import.meta.env?.[name] as string | undefined) || fallback;
+
+export const config = {
+  apiHost: setting('VITE_API_HOST', 'api.lanxiutong.example'),
+  webHost: setting('VITE_WEB_HOST', 'www.lanxiutong.example'),
+  /** 15 characters, agreed with the service. */
+  signSalt: setting('VITE_SIGN_SALT', 'lanxiu-dev-salt'),
+  statisticsKey: setting('VITE_STATISTICS_KEY', ''),
+} as const;

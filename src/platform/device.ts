@@ -1,0 +1,39 @@
+import { callHost, onPhone } from './host.ts';
+
+export interface PackageInfo {
+  version: string;
+  buildNumber: string;
+}
+
+export interface DeviceInfo {
+  model: string;
+  release: string;
+  brand: string;
+  sdk: number;
+  fingerprint: string;
+}
+
+let packageInfo: Promise<PackageInfo> | null = null;
+
+const inBrowser = { version: __APP_VERSION__, buildNumber: '1' };
+
+export const AppPackageInfo = {
+  /** Read once; a failed read is tried again by the next caller. */
+  load(): Promise<PackageInfo> {
+    packageInfo ??= (onPhone() ? ask<PackageInfo>('packageInfo') : Promise.resolve(inBrowser)).catch((error) => {
+      packageInfo = null;
+      throw error;
+    });
+    return packageInfo;
+  },
+};
+
+async function ask<T>(method: string): Promise<T> {
+  const answer = await callHost<T>('device', method);
+  if (answer === null) throw new Error(`the host knows no ${method}`);
+  return answer;
+}
+
+const browserDevice: DeviceInfo = { model: 'Browser', release: '14', brand: 'web', sdk: 34, fingerprint: 'browser' };
+
+export const deviceInfo = (): Promise<DeviceInfo> => (onPhone() ? ask('deviceInfo') : Promise.resolve(browserDevice));

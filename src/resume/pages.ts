@@ -1,0 +1,26 @@
+import { plainPage } from '../ui/PlainPage.tsx';
+
+export const ResumeTemplateListPage = plainPage('ResumeTemplateListPage');
+export const ResumeTemplatePreviewPage = plainPage<{ id: number; template?: unknown }>('ResumeTemplatePreviewPage');
+export const MyResumePage = plainPage('MyResumePage');
+export const ResumeBasicInfoPage = plainPage('ResumeBasicInfoPage');
+export const ResumeIdentityTypePage = plainPage('ResumeIdentityTypePage');
+export const ResumeHopePage = plainPage('ResumeHopePage');
+export const ResumeJobIntentionPage = plainPage('ResumeJobIntentionPage');
+export const ResumeWorkHistoryPage = plainPage<{ id?: number }>('ResumeWorkHistoryPage');
+export const ResumeEducationPage = plainPage<{ id?: number }>('ResumeEducationPage');
+export const CertificateListPage = plainPage('CertificateListPage');
+export const LanguageCertificatePage = plainPage('LanguageCertificatePage');
+export const PracticeCertificatePage = plainPage('PracticeCertificatePage');
+export const TrainingCertificatePage = plainPage('TrainingCertificatePage');
+export const TitleCertificatePage = plainPage('TitleCertificatePage');
+export const ResumeAwardPage = plainPage<{ id?: number }>('ResumeAwardPage');
+export const ThesisListPage = plainPage('ThesisListPage');
+export const ThesisEditPage = plainPage<{ id?: number }>('ThesisEditPage');
+export const ResearchProjectListPage = plainPage('ResearchProjectListPage');
+export const ResearchProjectEditPage = plainPage<{ id?: number }>('ResearchProjectEditPage');
+export const PatentListPage = plainPage('PatentListPage');
+export const PatentEditPage = plainPage<{ id?: number }>('PatentEditPage');
+export const BlockedCompaniesPage = plainPage('BlockedCompaniesPage');
+export const ResumePreviewPage = plainPage('ResumePreviewPage');
+export const NumberInputPage = plainPage<{ title?: string; content: string }>('NumberInputPage');

@@ -1,0 +1,8 @@
+import { plainPage } from '../ui/PlainPage.tsx';
+
+export const JobReportPage = plainPage<{ jobId: number }>('JobReportPage');
+export const CandidateMinePage = plainPage('CandidateMinePage');
+export const SettingsPage = plainPage('SettingsPage');
+export const FeedbackPage = plainPage('FeedbackPage');
+export const ThemeSettingPage = plainPage('ThemeSettingPage');
+export const AboutPage = plainPage('AboutPage');

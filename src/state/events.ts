@@ -1,0 +1,68 @@
+import type { LoginResult } from '../records/account.ts';
+
+/** Someone signed in or changed the role. */
+export class LoginSucceededEvent {
+  constructor(readonly user: LoginResult) {}
+}
+
+/** A feature opens one of the candidate's tabs. */
+export class SwitchTabEvent {
+  constructor(readonly index: number) {}
+}
+
+/** An empty employer list leads back to the talent tab. */
+export class GoHomeTabEvent {
+  constructor(readonly index = 0) {}
+}
+
+/** Every tap on a tab, also on the current one. */
+export class CandidateTabSelectedEvent {
+  constructor(readonly index: number) {}
+}
+export class MainTabSelectedEvent {
+  constructor(readonly index: number) {}
+}
+
+/** The unread total of the chats that are not muted. */
+export class UnreadTotalEvent {
+  constructor(readonly total: number) {}
+}
+export class UnreadRecountedEvent {}
+
+export class ImKickedEvent {}
+export class ImSyncedEvent {}
+
+/** A chat was begun with a greeting. */
+export class GreetStartedEvent {
+  constructor(
+    readonly peerUid: string,
+    readonly jobId: number,
+  ) {}
+}
+
+export class OpenActivityTabEvent {
+  constructor(readonly kind: 'viewme' | 'new_jobs') {}
+}
+
+/** The job feed scrolls: the header shows or hides. */
+export class HomeScrollEvent {
+  constructor(readonly show: boolean) {}
+}
+
+/** The area of one feed tab changed. */
+export class RefreshJobTabEvent {
+  constructor(readonly intentionId: number) {}
+}
+
+export class EmployerJobsChanged {
+  readonly changed = true;
+}
+export class InterviewContactsChanged {
+  readonly changed = true;
+}
+export class CompanyRecommendSettingChanged {
+  constructor(readonly on: boolean) {}
+}
+export class AnnouncementFilterChangedEvent {}
+export class CompanyEditorClosedEvent {}
+export class NoticeCountersUpdatedEvent {}

@@ -1,0 +1,4 @@
+export * from './EventBus.ts';
+export * from './PageStatus.ts';
+export * from './providers.ts';
+export { StateHolder } from './StateHolder.ts';

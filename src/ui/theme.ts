@@ -1,0 +1,37 @@
+import { AppStorage } from '../platform/AppStorage.ts';
+import { keptHolder, StateHolder } from '../state/index.ts';
+
+export type ThemeMode = 'light' | 'dark' | 'system';
+
+export function readStoredThemeMode(): ThemeMode {
+  const stored = AppStorage.getString('theme');
+  return stored === 'dark' || stored === 'system' ? stored : 'light';
+}
+
+const phoneIsDark = () => matchMedia('(prefers-color-scheme: dark)');
+
+const isDark = () => {
+  const mode = readStoredThemeMode();
+  return mode === 'dark' || (mode === 'system' && phoneIsDark().matches);
+};
+
+/** Whether the app is dark. The theme page stores its choice and calls `refresh`; the phone may change too. */
+export class ThemeHolder extends StateHolder<boolean> {
+  refresh = (): void => {
+    const dark = isDark();
+    document.documentElement.dataset.theme = dark ? 'dark' : 'light';
+    this.setState(dark);
+  };
+}
+
+export const themeChangeProvider = keptHolder(
+  (ref) => new ThemeHolder(ref, false),
+  (holder) => {
+    holder.refresh();
+    phoneIsDark().addEventListener('change', holder.refresh);
+  },
+  { ofDevice: true },
+);
+
+/** For what can't take its colours from the tokens: canvas drawing, pictures in two versions. */
+export const appDarkFlag = (): boolean => themeChangeProvider.read();
