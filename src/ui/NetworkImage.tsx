@@ -1,0 +1,87 @@
+import type { ComponentChildren, CSSProperties } from 'preact';
+import { useState } from 'preact/hooks';
+import { relayed } from '../platform/http.ts';
+
+interface Props {
+  src: string | null | undefined;
+  /** Says what the picture shows; without it the picture is decoration. */
+  alt?: string;
+  /** Gives the size: the picture fills this box, so nothing moves when it arrives. */
+  class?: string;
+  style?: CSSProperties;
+  fit?: 'cover' | 'contain';
+  /** Stands while the picture loads, and when it can't be had unless there is a `fallback`. */
+  placeholder?: ComponentChildren;
+  fallback?: ComponentChildren;
+}
+
+/** A remote picture in a box of its own size. */
+export function NetworkImage({ src, class: box = 'size-full', style, ...picture }: Props) {
+  return (
+    <div class={`relative shrink-0 overflow-hidden ${box}`} style={style}>
+      <Picture key={src} src={src} {...picture} />
+    </div>
+  );
+}
+
+function Picture({
+  src,
+  alt = '',
+  fit = 'cover',
+  placeholder,
+  fallback = placeholder,
+}: Omit<Props, 'class' | 'style'>) {
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>(src ? 'loading' : 'failed');
+  return (
+    <>
+      {state !== 'shown' && (
+        <div class="absolute inset-0">{(state === 'failed' ? fallback : placeholder) ?? <Blank />}</div>
+      )}
+      {src && state !== 'failed' && (
+        <img
+          src={relayed(src)}
+          alt={alt}
+          loading="lazy"
+          decoding="async"
+          draggable={false}
+          class={`absolute inset-0 size-full ${fit === 'cover' ? 'object-cover' : 'object-contain'}`}
+          onLoad={() => setState('shown')}
+          onError={() => setState('failed')}
+        />
+      )}
+    </>
+  );
+}
+
+const Blank = () => <div class="size-full bg-second" />;
+
+interface AvatarProps {
+  src: string | null | undefined;
+  /** Its first letter stands in for a picture that is missing. */
+  name?: string | null;
+  size: number;
+  /** People are round, companies are squares with soft corners. */
+  shape?: 'round' | 'square';
+}
+
+export function Avatar({ src, name, size, shape = 'round' }: AvatarProps) {
+  const [letter = ''] = name?.trim() ?? '';
+  const initial = (
+    <div
+      aria-hidden="true"
+      class="size-full flex items-center justify-center bg-brand-100 text-brand-700 font-medium"
+      style={{ fontSize: size * 0.42 }}
+    >
+      {letter}
+    </div>
+  );
+  return (
+    <NetworkImage
+      src={src}
+      alt={name ?? ''}
+      class={shape === 'round' ? 'rounded-full' : 'rounded-8'}
+      style={{ width: size, height: size }}
+      fallback={initial}
+    />
+  );
+}
