@@ -1,5 +1,6 @@
 import { NavigatorView } from '../pages/NavigatorView.tsx';
 import { useWatch } from '../pages/index.ts';
+import { ToastLayer } from '../ui/ToastLayer.tsx';
 import { themeChangeProvider } from '../ui/theme.ts';
 import { LaunchOverlay } from './LaunchOverlay.tsx';
 
@@ -8,6 +9,7 @@ export function RootApp() {
   return (
     <>
       <NavigatorView />
+      <ToastLayer />
       <LaunchOverlay />
     </>
   );

@@ -116,7 +116,7 @@ export const navigator = {
     entry.leaving = true;
     entry.resolve(result);
     publish([...entries]);
-    removeLater([entry], entry.transition === 'none' ? 0 : MOVEMENT);
+    removeLater([entry], entry.transition === 'none' && !entry.layer ? 0 : MOVEMENT);
     if (wasTop) for (const run of [...(navigator.top?.onShownAgain ?? [])]) run();
   },
 
