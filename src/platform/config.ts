@@ -4,6 +4,9 @@ const setting = (name: string, fallback: string): string => (import.meta.env?.[n
 export const config = {
   apiHost: setting('VITE_API_HOST', 'api.lanxiutong.example'),
   webHost: setting('VITE_WEB_HOST', 'www.lanxiutong.example'),
+  uploadHost: setting('VITE_UPLOAD_HOST', 'upload.lanxiutong.example'),
+  /** Stored pictures and files stand below this address. */
+  imageUrl: setting('VITE_IMAGE_URL', 'https://cdn.lanxiutong.example/'),
   /** 15 characters, agreed with the service. */
   signSalt: setting('VITE_SIGN_SALT', 'lanxiu-dev-salt'),
   statisticsKey: setting('VITE_STATISTICS_KEY', ''),

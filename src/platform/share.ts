@@ -1,0 +1,31 @@
+import { Files } from './files.ts';
+import { callHost, onPhone, standIn } from './host.ts';
+
+export type ShareResult = 'shared' | 'dismissed';
+
+/** Offers a file to the phone's other apps. */
+export async function shareFile(path: string): Promise<ShareResult> {
+  return (await callHost<ShareResult>('share', 'shareFile', { path }, 0)) ?? 'shared';
+}
+
+async function shareFromBrowser(path: string): Promise<ShareResult> {
+  const name = path.split('/').at(-1) ?? '';
+  const content = await Files.read(path);
+  const files = [new File([content], name, { type: content.type })];
+  if (navigator.canShare?.({ files })) {
+    try {
+      await navigator.share({ files });
+      return 'shared';
+    } catch (failure) {
+      if ((failure as Error).name === 'AbortError') return 'dismissed';
+      throw failure;
+    }
+  }
+  const link = document.createElement('a');
+  link.href = await Files.url(path);
+  link.download = name;
+  link.click();
+  return 'shared';
+}
+
+if (!onPhone()) standIn('share', { shareFile: (args) => shareFromBrowser((args as { path: string }).path) });
