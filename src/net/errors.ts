@@ -1,3 +1,4 @@
+import { held } from '../records/index.ts';
 import { HttpFailure } from './HttpClient.ts';
 
 /** The errors that page states hold. Two errors are equal only when they are the same one. */
@@ -5,6 +6,9 @@ export abstract class ApiError {
   abstract readonly code: number;
   abstract readonly message: string;
 }
+
+/** The error field of a view state. */
+export const apiError = held<ApiError | null>(null);
 
 export class NotLoggedInError extends ApiError {
   readonly code = 403;

@@ -11,4 +11,5 @@ export {
   LoginUserState,
   loginUserProvider,
 } from './LoginUserNotifier.ts';
+export { type ListFooter, type ListPage, listPage, PagedList, paging } from './PagedList.ts';
 export * from './sessionHolders.ts';

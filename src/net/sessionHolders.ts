@@ -1,14 +1,11 @@
 import { pause } from '../platform/host.ts';
 import { MyCompanyIndex, MyCompanyIndexResponse, UserIndex, UserIndexResponse } from '../records/account.ts';
-import { held, int, record } from '../records/index.ts';
+import { int, record } from '../records/index.ts';
 import { ResumeDetail, ResumeDetailResponse } from '../records/resume.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
 import { api } from './api.ts';
-import { type ApiError, toApiError } from './errors.ts';
+import { apiError, toApiError } from './errors.ts';
 import { loginUserProvider } from './LoginUserNotifier.ts';
-
-/** The error field of a view state. */
-export const apiError = held<ApiError | null>(null);
 
 export const UserApi = {
   getUserIndex: () => api.post('/v2/user/index', null, UserIndexResponse),

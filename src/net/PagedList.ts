@@ -1,0 +1,127 @@
+import { held } from '../records/index.ts';
+import { PageStatus, pageStatus, type StateHolder } from '../state/index.ts';
+import { type ApiError, apiError, toApiError } from './errors.ts';
+
+/** What the end of a list shows: ready for more, loading it, nothing more to come, or a failure to tap on. */
+export type ListFooter = 'idle' | 'loading' | 'noMore' | 'failed';
+
+/** The fields that a state with a paged list declares beside the list: `{ jobs: list(Job), ...paging }`. */
+export const paging = {
+  status: pageStatus,
+  error: apiError,
+  footer: held<ListFooter>('idle'),
+};
+
+interface PagingState {
+  readonly status: PageStatus;
+  readonly error: ApiError | null;
+  readonly footer: ListFooter;
+  with(changes: object): this;
+}
+
+/** One answered page. */
+export interface ListPage<T, S, At = number> {
+  items: readonly T[];
+  /** Where the list goes on, or null at its end. */
+  next: At | null;
+  /** Other fields of the state that came with this page. */
+  also?: Partial<S>;
+}
+
+/** A page of a list that is counted in pages: one with fewer entries than were asked for is the last. */
+export function listPage<T>(items: readonly T[] | null | undefined, page: number, pageSize = 20) {
+  const found = items ?? [];
+  return { items: found, next: found.length < pageSize ? null : page + 1 };
+}
+
+type ItemOf<L> = NonNullable<L> extends readonly (infer T)[] ? T : never;
+
+/**
+ * Loads the list in one field of a holder's state, page by page. The first page replaces what is there, the next ones
+ * join it; what arrives after a newer first page was asked for is dropped.
+ *
+ * `fetch` gets the place to read from: a page number, or whatever the holder counts in.
+ */
+export class PagedList<S extends PagingState, K extends keyof S, At = number> {
+  private turn = 0;
+  private busy = false;
+  private next: At | null = null;
+
+  constructor(
+    private readonly holder: StateHolder<S>,
+    private readonly field: K,
+    private readonly fetch: (at: At) => Promise<ListPage<ItemOf<S[K]>, S, At>>,
+    private readonly first: At = 1 as At,
+  ) {}
+
+  /** Loads the first page; what is on show stays until it arrives. True when it came. */
+  refresh = (): Promise<boolean> => {
+    const { status } = this.holder.state;
+    const showsNothing = this.items.length === 0 && status !== PageStatus.emptyDataState;
+    this.publish({ footer: 'idle', ...(showsNothing && { status: PageStatus.busyState, error: null }) });
+    return this.load(this.first, []);
+  };
+
+  /** Empties the list first: for another search, whose old results would be wrong. */
+  restart = (): Promise<boolean> => {
+    this.publish({ [this.field]: [], status: PageStatus.initializedState });
+    return this.refresh();
+  };
+
+  /** Loads the next page, unless a page is on its way or the list has ended. */
+  loadMore = async (): Promise<boolean> => {
+    if (this.busy || this.next === null) return false;
+    this.publish({ footer: 'loading' });
+    return this.load(this.next);
+  };
+
+  private get items(): readonly ItemOf<S[K]>[] {
+    return (this.holder.state[this.field] as readonly ItemOf<S[K]>[] | null) ?? [];
+  }
+
+  private async load(at: At, before?: readonly ItemOf<S[K]>[]): Promise<boolean> {
+    const turn = ++this.turn;
+    const counts = () => this.holder.alive && turn === this.turn;
+    this.busy = true;
+    try {
+      const page = await this.fetch(at);
+      if (!counts()) return false;
+      const items = [...(before ?? this.items), ...page.items];
+      this.next = page.next;
+      // A page without entries shows nothing new, so the list would never ask for the one after it.
+      if (page.items.length === 0 && page.next !== null) {
+        this.publish({
+          ...page.also,
+          [this.field]: items,
+          ...(items.length === 0 && { status: PageStatus.busyState }),
+        });
+        return this.load(page.next);
+      }
+      this.busy = false;
+      const ended = items.length > 0 ? PageStatus.noMoreDataState : PageStatus.emptyDataState;
+      this.publish({
+        ...page.also,
+        [this.field]: items,
+        status: page.next === null ? ended : PageStatus.dataFetchState,
+        error: null,
+        footer: this.restingFooter,
+      });
+      return true;
+    } catch (failure) {
+      if (!counts()) return false;
+      this.busy = false;
+      const error = toApiError(failure);
+      if (this.items.length === 0) this.publish({ status: PageStatus.errorState, error });
+      else this.publish({ error, footer: before ? this.restingFooter : 'failed' });
+      return false;
+    }
+  }
+
+  private get restingFooter(): ListFooter {
+    return this.next === null ? 'noMore' : 'idle';
+  }
+
+  private publish(changes: object): void {
+    this.holder.updateState((state) => state.with(changes));
+  }
+}

@@ -1,0 +1,69 @@
+import type { ComponentChildren } from 'preact';
+import { type ApiError, NotLoggedInError } from '../net/errors.ts';
+import { pushLocation } from '../pages/index.ts';
+import { PageStatus } from '../state/index.ts';
+import { LoadingView } from './LoadingView.tsx';
+import { EmptyPicture, ErrorPicture } from './placeholderPictures.tsx';
+
+interface StateProps {
+  status: PageStatus;
+  error?: ApiError | null;
+  onRetry(): void;
+  children: ComponentChildren;
+}
+
+/** The four faces of a page that loads: waiting, nothing there, failed, or its content. */
+export function PageStateView({ status, error, onRetry, children }: StateProps) {
+  if (status === PageStatus.initializedState || status === PageStatus.busyState) return <LoadingView />;
+  if (status === PageStatus.emptyDataState) {
+    return <EmptyOrErrorView isEmpty picture={<EmptyPicture />} message="暂 无 数 据" onButton={onRetry} />;
+  }
+  if (status !== PageStatus.errorState) return <>{children}</>;
+  const loggedOut = error instanceof NotLoggedInError;
+  const next = () => {
+    console.log('base error: .....', error);
+    if (loggedOut) pushLocation('/login');
+    else onRetry();
+  };
+  return (
+    <EmptyOrErrorView
+      picture={<ErrorPicture />}
+      title={loggedOut ? '😮 你竟然忘记登录 😮' : error?.code.toString()}
+      message={error?.message}
+      buttonText={loggedOut ? '登录' : undefined}
+      onButton={next}
+    />
+  );
+}
+
+interface FaceProps {
+  picture?: ComponentChildren;
+  title?: string;
+  message?: string;
+  buttonText?: string;
+  onButton(): void;
+  isEmpty?: boolean;
+}
+
+export function EmptyOrErrorView(props: FaceProps) {
+  const { picture, isEmpty, title = '哦豁😯，出现了蜜汁错误！', message = '虽然什么也没有,要不刷新看看' } = props;
+  return (
+    <div
+      role={isEmpty ? 'status' : 'alert'}
+      class="h-full min-h-240 px-30 py-20 flex flex-col items-center justify-center text-center"
+    >
+      {picture}
+      {!isEmpty && <p class="mt-10 mb-12 text-16 text-tertiary">{title}</p>}
+      <p class="text-15 text-tertiary">{message}</p>
+      {!isEmpty && (
+        <button
+          type="button"
+          class="mt-24 h-44 min-w-120 px-24 rounded-8 bg-brand text-on-brand text-16 active:opacity-80"
+          onClick={props.onButton}
+        >
+          {props.buttonText ?? '刷新'}
+        </button>
+      )}
+    </div>
+  );
+}
