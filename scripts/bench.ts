@@ -1,25 +1,26 @@
 // The built app at phone size with the processor slowed four times: figures to compare, never a test.
 import { gzipSync } from 'node:zlib';
 import { startServer } from '../server/main.ts';
-import { type Browser, launchBrowser, newPhone, type Page } from './browser.ts';
+import { launchBrowser, newPhone, type Page } from './browser.ts';
 import { buildApp } from './build.ts';
 
-const LAUNCH_COVER = '[data-launch-cover]';
+const FIRST_SCREEN = '#app > *';
 const JOB_CARD = '[data-job-card]';
 const RUNS = 5;
 
 const server = await startServer({ port: 0, distDir: await buildApp() });
 const browser = await launchBrowser();
 try {
-  print('first-screen script, compressed', await measureFirstScript(browser), 'KB', 60);
-  print('opening to first jobs', await medianOf(RUNS, () => measureFirstJobs(browser)), 'ms', 1800);
+  await print('first-screen script, compressed', measureFirstScript, 'KB', 60);
+  await print('opening to first screen', () => medianOf(RUNS, () => measureOpening(FIRST_SCREEN)), 'ms');
+  await print('opening to first jobs', () => medianOf(RUNS, () => measureOpening(JOB_CARD)), 'ms', 1800);
 } finally {
   await browser.close();
   await server.close();
 }
 
-/** Everything that had been requested when the first screen stood without its cover. */
-async function measureFirstScript(browser: Browser): Promise<number> {
+/** All scripts that were asked for before the first screen stood without its cover. */
+async function measureFirstScript(): Promise<number> {
   const page = await newPhone(browser, server.url, { role: 'candidate' });
   const sizes: Promise<number>[] = [];
   page.on('response', (response) => {
@@ -27,31 +28,36 @@ async function measureFirstScript(browser: Browser): Promise<number> {
       sizes.push(response.body().then((body) => gzipSync(body).length));
   });
   await page.goto(server.url);
-  await waitForJobs(page);
+  await waitUncovered(page, FIRST_SCREEN);
   const total = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0);
   await page.context().close();
   return total / 1000;
 }
 
-async function measureFirstJobs(browser: Browser): Promise<number> {
-  const page = await newPhone(browser, server.url, { role: 'candidate' });
-  await slowDown(page);
-  const start = performance.now();
+async function measureOpening(wanted: string): Promise<number> {
+  const page = await newSlowPhone();
   await page.goto(server.url, { waitUntil: 'commit' });
-  await waitForJobs(page);
-  const time = performance.now() - start;
+  const time = await waitUncovered(page, wanted);
   await page.context().close();
   return time;
 }
 
-async function slowDown(page: Page) {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+/** Gives the milliseconds since the page was asked for, by the page's own clock. */
+async function waitUncovered(page: Page, wanted: string): Promise<number> {
+  const found = await page.waitForFunction(
+    (selector) =>
+      document.querySelector(selector) && !document.querySelector('[data-launch-cover]') && performance.now(),
+    wanted,
+    { timeout: 10_000 },
+  );
+  return Number(await found.jsonValue());
 }
 
-async function waitForJobs(page: Page) {
-  await page.locator(JOB_CARD).first().waitFor();
-  await page.locator(LAUNCH_COVER).waitFor({ state: 'detached' });
+async function newSlowPhone(): Promise<Page> {
+  const page = await newPhone(browser, server.url, { role: 'candidate' });
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  return page;
 }
 
 async function medianOf(runs: number, measure: () => Promise<number>): Promise<number> {
@@ -60,6 +66,13 @@ async function medianOf(runs: number, measure: () => Promise<number>): Promise<n
   return times.sort((a, b) => a - b)[Math.floor(runs / 2)]!;
 }
 
-function print(what: string, value: number, unit: string, goal: number) {
-  console.log(`${what}: ${value.toFixed(unit === 'ms' ? 0 : 1)} ${unit} (goal: under ${goal} ${unit})`);
+/** A figure that can't be taken doesn't keep the others from being printed. */
+async function print(what: string, measure: () => Promise<number>, unit: 'ms' | 'KB', goal?: number) {
+  try {
+    const figure = `${what}: ${(await measure()).toFixed(unit === 'ms' ? 0 : 1)} ${unit}`;
+    console.log(goal ? `${figure} (goal: under ${goal} ${unit})` : figure);
+  } catch (failure) {
+    console.log(`${what}: not measured (${(failure as Error).message.split('\n')[0]})`);
+    process.exitCode = 1;
+  }
 }

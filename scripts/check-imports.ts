@@ -48,7 +48,9 @@ for (const folder of ['src', 'server']) {
       const [, isType, from, isCall, called] = match;
       const specifier = from ?? called!;
       if (!specifier.startsWith('.')) continue;
-      const target = relative(root, join(root, dirname(file), specifier)).split(sep).join('/');
+      const target = relative(root, join(root, dirname(file), specifier))
+        .split(sep)
+        .join('/');
       const fault = findFault(file, target, isType ? 'type' : isCall ? 'on demand' : 'static');
       if (!fault) continue;
       faults++;
