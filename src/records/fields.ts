@@ -11,9 +11,10 @@ import {
 import { type AnyField, type Field, fieldOf, RecordError } from './record.ts';
 import { printEntries, printReal } from './values.ts';
 
-/** A field that may be absent; `or` gives it a value for that case. */
+/** A field that may be absent; `or` gives it a value for that case, `required` refuses it. */
 export interface OptionalField<T> extends Field<T | null> {
   or(absent: T): Field<T>;
+  readonly required: Field<T>;
 }
 
 function field<T>(read: (json: unknown, at: string) => T | null, print?: Field<T>['print']): OptionalField<T> {
@@ -22,6 +23,7 @@ function field<T>(read: (json: unknown, at: string) => T | null, print?: Field<T
     absent: null,
     print: print as Field<T | null>['print'],
     or: (absent) => ({ read: (json, at) => read(json, at) ?? absent, absent, print }),
+    required: { read: read as Field<T>['read'], absent: null as T, isRequired: true, print },
   };
 }
 

@@ -5,6 +5,8 @@ export interface Field<T> {
   read(json: unknown, at: string): T;
   /** What a constructor call and an absent or null key leave in the field. */
   readonly absent: T;
+  /** JSON without this key is no such record. */
+  readonly isRequired?: boolean;
   print?(value: T): string;
 }
 
@@ -76,6 +78,7 @@ export function record<S extends Shape>(name: string, shape: S): RecordClass<S> 
       for (let i = 0; i < keys.length; i++) {
         const value = source[keys[i]];
         if (value !== undefined && value !== null) values[keys[i]] = fields[i].read(value, `${name}.${keys[i]}`);
+        else if (fields[i].isRequired) throw new RecordError(`${name}.${keys[i]} is missing`);
       }
       return new this(values);
     }

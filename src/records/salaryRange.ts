@@ -1,0 +1,42 @@
+/** A job's pay: a type, and two amounts in yuan that people read and pick in thousands or ten thousands. */
+const MONTHLY = 4;
+const YEARLY = 5;
+
+const steps = (from: number, to: number, by: number) =>
+  Array.from({ length: (to - from) / by + 1 }, (_, index) => from + index * by);
+
+const STARTS = [...steps(1, 30, 1), ...steps(35, 100, 5), ...steps(110, 200, 10)];
+const ENDS = [...STARTS, 210];
+
+/** From small starts the range goes up in single steps; larger ones reach up to five times the start. */
+const endsFor = (start: number) =>
+  start <= 10 ? steps(start + 1, start + 10, 1) : ENDS.filter((end) => end > start && end <= start * 5);
+
+const branch = (unit: string): Readonly<Record<string, readonly string[]>> =>
+  Object.fromEntries(STARTS.map((start) => [start + unit, endsFor(start).map((end) => end + unit)]));
+
+/** For the picker with three linked columns. */
+export const salaryOptionTree = { 月薪: branch('K'), 年薪: branch('W') } as const;
+
+type Amount = number | null | undefined;
+
+const isAbsent = (value: Amount): value is null | undefined => value === null || value === undefined;
+
+export function formatSalaryAmount(amount: Amount, type: Amount): string {
+  if (isAbsent(amount) || isAbsent(type)) return '';
+  return type === YEARLY ? `${Math.trunc(amount / 10_000)}W` : `${Math.trunc(amount / 1000)}K`;
+}
+
+const typeLabel = (type: number) => (type === YEARLY ? '年薪' : type === MONTHLY ? '月薪' : '');
+
+export function salaryRangeText(type: Amount, start: Amount, end: Amount): string {
+  if (isAbsent(type) || isAbsent(start) || isAbsent(end)) return '';
+  return `${typeLabel(type)} ${formatSalaryAmount(start, type)}-${formatSalaryAmount(end, type)}`;
+}
+
+export function parseSalaryAmount(label: string): number {
+  const factor = label.endsWith('K') ? 1000 : label.endsWith('W') ? 10_000 : 0;
+  return factor * Number.parseInt(label, 10) || 0;
+}
+
+export const salaryTypeFromLabel = (label: string): number => (label === '年薪' ? YEARLY : MONTHLY);
