@@ -100,7 +100,7 @@ import {
 } from '../settings/pages.ts';
 import { SuggestInputPage, TextareaInputPage } from '../ui/pages.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
-import type { RouteMatch, Router, Transition } from '../pages/index.ts';
+import { page, type RouteMatch, type Router, type Transition } from '../pages/index.ts';
 import { loginUserProvider } from '../net/LoginUserNotifier.ts';
 import { at, integer, map, optionalInteger, parsed, textAt } from './arguments.ts';
 import {
@@ -330,6 +330,11 @@ function drawn(path: AppRoute, location: string, from: Arguments): RouteMatch {
   return { location, transition, extra: from.extra, view: Frame ? <Frame>{page}</Frame> : page };
 }
 
+/** The kit on one page, in development only. */
+const GalleryPage = import.meta.env.DEV
+  ? page(async () => (await import('./gallery/GalleryPage.tsx')).GalleryPage)
+  : null;
+
 /** A page below "/my" needs somebody signed in. An `id` that is absent counts, one of 0 does not. */
 const needsLogin = (path: string) => {
   const { user } = loginUserProvider.read();
@@ -341,6 +346,7 @@ export const appRouter: Router = {
     const [path, search = ''] = location.split('?');
     // The host's own link into the app; it leads nowhere.
     if (/^\/launch_app(\/|$)/.test(path)) return null;
+    if (GalleryPage && path === '/gallery') return [{ location, view: <GalleryPage />, transition: 'none' }];
     if (needsLogin(path)) return [drawn('/login', '/login', { extra: undefined, query: {} })];
     const query = Object.fromEntries(new URLSearchParams(search));
     if (!isRoute(path)) return [drawn('/splash', '/splash', { extra: undefined, query: {} })];

@@ -188,6 +188,8 @@ const icons = {
 
 export type IconName = keyof typeof icons;
 
+export const iconNames = Object.keys(icons) as IconName[];
+
 interface Props extends GlyphProps {
   name: IconName;
   /** Only for an icon that stands alone and says something; a button carries its own label. */

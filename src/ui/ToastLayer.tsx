@@ -1,12 +1,15 @@
 import { useWatch } from '../pages/index.ts';
 import { overlays } from './toast.tsx';
 
+/** Stands once in the app, above the pages; touches go through it unless an overlay takes them. */
 export function ToastLayer() {
   return (
-    <>
-      {useWatch(overlays).map(({ id, view }) => (
-        <div key={id}>{view}</div>
+    <div role="status" class="fixed inset-0 z-90 pointer-events-none">
+      {useWatch(overlays).map(({ id, group, view, leaving }) => (
+        <div key={id} class={`overlay overlay-${group} absolute inset-0`} data-leaving={leaving || undefined}>
+          {view}
+        </div>
       ))}
-    </>
+    </div>
   );
 }

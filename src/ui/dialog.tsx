@@ -1,85 +1,94 @@
 import type { ComponentChildren } from 'preact';
-import { navigator, useRoute } from '../pages/index.ts';
-
-export type Close<T = void> = (result?: T) => void;
+import { useId, useMemo, useState } from 'preact/hooks';
+import { useRoute } from '../pages/index.ts';
+import { type DialogAnswers, dialogAnswers } from './dialogAnswers.ts';
+import { FocusedBox, Layer, type LayerContent, openLayer } from './layer.tsx';
 
 interface DialogRouteOptions {
-  barrierColor?: string;
+  barrierColour?: string;
   /** A tap beside the dialog closes it. */
   dismissible?: boolean;
+  /** How long it takes to open, in milliseconds. */
   duration?: number;
 }
 
 /** Opens a view of the caller's own as a dialog; the promise brings what it closes with. */
-export function showDialogRoute<T = void>(
-  build: (close: Close<T>) => ComponentChildren,
+export const showDialogRoute = <T = void>(
+  content: LayerContent<T>,
   options: DialogRouteOptions = {},
-): Promise<T | null> {
-  return navigator.open<T>(<DialogLayer {...options} build={build as never} />, { layer: true, transition: 'none' })
-    .result;
-}
+): Promise<T | null> => openLayer<T>(<DialogLayer {...options} content={content as LayerContent<unknown>} />);
 
-function DialogLayer({
-  build,
-  dismissible = true,
-}: DialogRouteOptions & { build: (close: Close<unknown>) => ComponentChildren }) {
+function DialogLayer({ content, duration = 240, ...rest }: DialogRouteOptions & { content: LayerContent<unknown> }) {
   const route = useRoute();
   return (
-    <div class="dialog-place">
-      <div class="barrier" onClick={() => dismissible && route.close()} />
-      {build(route.close)}
-    </div>
+    <Layer {...rest} class="items-center justify-center p-20">
+      <div class="dialog relative max-w-full max-h-full flex flex-col" style={{ animationDuration: `${duration}ms` }}>
+        {content(route.close)}
+      </div>
+    </Layer>
   );
 }
 
-export interface AppDialogOptions {
+interface AppDialogProps extends DialogAnswers {
   title?: string;
   message?: string;
   /** In place of the message. */
   content?: ComponentChildren;
+  /** Without it there is no cancel button. */
   cancelText?: string;
-  /** Runs after the dialog has closed. */
-  onCancel?: () => unknown;
   confirmText?: string;
-  /** The dialog stays open until this calls `close`; without it, confirming closes the dialog. */
-  onConfirm?: (close: Close) => unknown;
   height?: number;
-  dismissible?: boolean;
 }
 
-/** Asks, or tells something that must not be missed. The promise ends when the dialog closes. */
-export async function showAppDialog({ dismissible, ...options }: AppDialogOptions): Promise<void> {
-  await showDialogRoute((close) => <AppDialog {...options} close={close} />, { dismissible });
+/** Asks, or tells what must not be missed. The promise ends when the dialog has closed. */
+export async function showAppDialog({
+  dismissible,
+  ...dialog
+}: AppDialogProps & Pick<DialogRouteOptions, 'dismissible'>): Promise<void> {
+  await showDialogRoute(() => <AppDialog {...dialog} />, { dismissible });
 }
 
-function AppDialog({
-  title,
-  message,
-  content,
-  cancelText,
-  onCancel,
-  confirmText = '确定',
-  onConfirm,
-  close,
-}: AppDialogOptions & { close: Close }) {
+function AppDialog({ title, message, content, cancelText, confirmText = '确定', height, ...answers }: AppDialogProps) {
+  const route = useRoute();
+  const id = useId();
+  const [running, setRunning] = useState(false);
+  const { cancel, confirm } = useMemo(() => dialogAnswers(route, answers, setRunning), []);
   return (
-    <div role="alertdialog" class="w-285 rounded-12 bg-surface p-24 relative">
-      <h2>{title}</h2>
-      {content ?? message}
-      {cancelText && (
+    <FocusedBox
+      role="alertdialog"
+      labelledBy={title ? `${id}title` : `${id}body`}
+      describedBy={`${id}body`}
+      class="w-285 max-w-full min-h-0 rounded-12 bg-surface text-primary overflow-hidden flex flex-col"
+      style={{ height }}
+    >
+      <div class="grow min-h-0 overflow-y-auto pt-24 px-24 pb-20 flex flex-col">
+        <div class="my-auto text-center break-words">
+          {title && (
+            <h2 id={`${id}title`} class="mb-12 text-16 leading-[1.3] font-semibold">
+              {title}
+            </h2>
+          )}
+          <div id={`${id}body`} class="text-15 leading-[1.5] whitespace-pre-line">
+            {content ?? message}
+          </div>
+        </div>
+      </div>
+      <div class="shrink-0 flex border-t border-second">
+        {cancelText && (
+          <button type="button" class="dialog-button text-secondary border-r border-second" onClick={cancel}>
+            {cancelText}
+          </button>
+        )}
         <button
           type="button"
-          onClick={() => {
-            close();
-            onCancel?.();
-          }}
+          class="dialog-button text-[#1176fd]"
+          style={{ opacity: running ? 0.4 : undefined }}
+          aria-busy={running || undefined}
+          onClick={confirm}
         >
-          {cancelText}
+          {confirmText}
         </button>
-      )}
-      <button type="button" onClick={() => (onConfirm ? onConfirm(close) : close())}>
-        {confirmText}
-      </button>
-    </div>
+      </div>
+    </FocusedBox>
   );
 }

@@ -1,56 +1,62 @@
-import type { ComponentChildren } from 'preact';
-import { navigator, useRoute } from '../pages/index.ts';
-import type { Close } from './dialog.tsx';
+import { useRoute } from '../pages/index.ts';
 import { Icon } from './Icon.tsx';
+import { FocusedBox, Layer, type LayerContent, openLayer } from './layer.tsx';
 
-type Build<T> = (close: Close<T>) => ComponentChildren;
-
-/** Slides a view of the caller's own up from the bottom; the promise brings what it closes with. */
-export function showModalSheet<T = void>(
-  build: Build<T>,
-  options: { dismissible?: boolean; label?: string } = {},
-): Promise<T | null> {
-  return navigator.open<T>(<SheetLayer {...options} build={build as never} />, { layer: true, transition: 'none' })
-    .result;
+interface SheetOptions {
+  /** What a screen reader calls the sheet. */
+  label?: string;
+  /** A tap above the sheet closes it. */
+  dismissible?: boolean;
+  /** Corners and background, where the sheet's own are not wanted. */
+  class?: string;
 }
 
+/** Slides a view of the caller's own up from the bottom; the promise brings what it closes with. */
+export const showModalSheet = <T = void>(content: LayerContent<T>, options: SheetOptions = {}): Promise<T | null> =>
+  openLayer<T>(<SheetLayer {...options} content={content as LayerContent<unknown>} />);
+
 function SheetLayer({
-  build,
-  dismissible = true,
+  content,
   label,
-}: {
-  build: Build<unknown>;
-  dismissible?: boolean;
-  label?: string;
-}) {
+  dismissible,
+  class: classes = 'rounded-t-12 bg-surface',
+}: SheetOptions & { content: LayerContent<unknown> }) {
   const route = useRoute();
   return (
-    <div class="sheet-place">
-      <div class="barrier" onClick={() => dismissible && route.close()} />
-      <div class="sheet" role="dialog" aria-label={label}>
-        {build(route.close)}
-      </div>
-    </div>
+    <Layer dismissible={dismissible} class="flex-col justify-end pt-safe">
+      <FocusedBox
+        role="dialog"
+        label={label}
+        class={`sheet min-h-0 max-h-full flex flex-col overflow-hidden text-primary ${classes}`}
+      >
+        <div class="min-h-0 flex flex-col overflow-y-auto overscroll-contain pb-safe">{content(route.close)}</div>
+      </FocusedBox>
+    </Layer>
   );
 }
 
-/** A sheet with a header and a close button; an empty title leaves the header out. */
-export async function showTitledBottomSheet(build: Build<void>, title = ''): Promise<void> {
-  await showModalSheet<void>(
+/** A sheet with its title and a close button above the content; an empty title leaves both out. */
+export async function showTitledBottomSheet(content: LayerContent, title = ''): Promise<void> {
+  await showModalSheet(
     (close) => (
       <>
         {title && (
-          <header class="h-52 flex items-center pl-15">
-            <h2 class="grow">{title}</h2>
-            <button type="button" aria-label="关闭" class="size-50" onClick={() => close()}>
+          <header class="shrink-0 sticky top-0 z-10 min-h-52 pl-15 flex items-center bg-surface">
+            <h2 class="grow min-w-0 truncate text-18 font-semibold leading-[1.3]">{title}</h2>
+            <button
+              type="button"
+              aria-label="关闭"
+              class="size-50 grid place-items-center text-tertiary"
+              onClick={() => close()}
+            >
               <Icon name="close" />
             </button>
           </header>
         )}
-        {build(close)}
+        {content(close)}
       </>
     ),
-    { label: title },
+    { label: title || undefined },
   );
 }
 
@@ -61,19 +67,25 @@ export interface SheetAction {
   danger?: boolean;
 }
 
-/** A list of actions and "取消"; the sheet closes before the chosen one runs. */
+/** A list of actions above "取消"; the sheet closes before the chosen one runs. */
 export async function showBottomActionSheet(actions: readonly SheetAction[], cancelText = '取消'): Promise<void> {
   const chosen = await showModalSheet<SheetAction>((close) => (
-    <div class="pb-safe bg-surface">
+    <>
       {actions.map((action) => (
-        <button key={action.label} type="button" class="w-full h-50" onClick={() => close(action)}>
+        <button
+          key={action.label}
+          type="button"
+          class={`sheet-row border-b border-second ${action.danger ? 'text-error' : ''}`}
+          onClick={() => close(action)}
+        >
           {action.label}
         </button>
       ))}
-      <button type="button" class="w-full h-50" onClick={() => close()}>
+      <div class="h-8 shrink-0 bg-subtle" />
+      <button type="button" class="sheet-row text-secondary" onClick={() => close()}>
         {cancelText}
       </button>
-    </div>
+    </>
   ));
   await chosen?.onClick();
 }

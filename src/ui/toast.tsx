@@ -1,63 +1,89 @@
 import type { ComponentChildren } from 'preact';
 import { valueCell } from '../state/index.ts';
+import { ActivitySpinner, Spinner } from './Spinner.tsx';
 
-export interface Overlay {
+type Group = 'text' | 'loading' | 'notice';
+
+interface Overlay {
   id: number;
-  group: 'text' | 'loading';
+  group: Group;
   view: ComponentChildren;
+  /** Closed, and on its way out of sight. */
+  leaving: boolean;
 }
 
-/** What lies above every page, dialog and sheet: texts that pass by, and the signs that work is under way. */
+/** What lies above every page, dialog and sheet: texts that pass by, and signs that work is under way. */
 export const overlays = valueCell<readonly Overlay[]>([], { ofDevice: true });
+
+const FADE = 160;
 
 let nextId = 1;
 
-const keep = (stays: (overlay: Overlay) => boolean) => {
-  const left = overlays.read().filter(stays);
-  if (left.length < overlays.read().length) overlays.holder.setState(left);
-};
+function close(which: (overlay: Overlay) => boolean): void {
+  const going = overlays.read().filter((overlay) => !overlay.leaving && which(overlay));
+  if (going.length === 0) return;
+  overlays.holder.setState(overlays.read().map((one) => (going.includes(one) ? { ...one, leaving: true } : one)));
+  const ids = going.map((overlay) => overlay.id);
+  setTimeout(() => overlays.holder.setState(overlays.read().filter((one) => !ids.includes(one.id))), FADE);
+}
 
-/** Shows a view above everything until its time is over, or until the returned function closes it. */
-export function showOverlay(group: Overlay['group'], view: ComponentChildren, milliseconds: number): () => void {
+/** Shows a view above everything, until its time is over or the returned function closes it. */
+export function showOverlay(group: Group, view: ComponentChildren, milliseconds?: number): () => void {
   const id = nextId++;
-  const close = () => {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const closeThis = () => {
     clearTimeout(timer);
-    keep((overlay) => overlay.id !== id);
+    close((overlay) => overlay.id === id);
   };
-  const timer = setTimeout(close, milliseconds);
-  overlays.holder.setState([...overlays.read(), { id, group, view }]);
-  return close;
+  if (milliseconds !== undefined) timer = setTimeout(closeThis, milliseconds);
+  overlays.holder.setState([...overlays.read(), { id, group, view, leaving: false }]);
+  return closeThis;
 }
 
-/** A short text low on the screen; it takes the place of the text that still stands there. */
+/** A short text low on the screen; it takes the place of every text that still stands there. */
 export function showToast(text: string): () => void {
-  keep((overlay) => overlay.group !== 'text');
-  return showOverlay('text', <p class="toast toast-bottom">{text}</p>, 2000);
+  close((overlay) => overlay.group === 'text');
+  return showOverlay(
+    'text',
+    <div class="absolute inset-x-0 top-[90%] -translate-y-[90%] flex justify-center">
+      <p class="toast px-15 py-10">{text}</p>
+    </div>,
+    2000,
+  );
 }
 
-export const showFormToast = showToast;
+/** A view in the middle of the screen. */
+export const showCustomToast = (view: ComponentChildren, milliseconds = 1000): (() => void) =>
+  showOverlay('text', <div class="absolute inset-0 flex items-center justify-center">{view}</div>, milliseconds);
 
 export function showCenterToast(text: string): void {
-  showOverlay('text', <p class="toast toast-center">{text}</p>, 2000);
+  showCustomToast(<p class="toast rounded-6 px-32 py-15">{text}</p>, 2000);
 }
 
-/** A view of the caller's own in the middle of the screen. */
-export const showCustomToast = (view: ComponentChildren, milliseconds = 1000): (() => void) =>
-  showOverlay('text', <div class="toast-place">{view}</div>, milliseconds);
-
-/** Covers the page for a moment only: it goes after 600 ms even when the work takes longer. */
+/** Keeps touches off the page for a moment: it goes after 600 ms even when the work takes longer. */
 export const showLoading = (): (() => void) =>
-  showOverlay('loading', <div class="loading-cover" role="status" aria-label="加载中" />, 600);
-
-/** For work that takes a while; close it with the returned function. */
-export const showLoadingText = (caption: string): (() => void) =>
   showOverlay(
     'loading',
-    <div class="loading-cover" role="status">
-      {caption}
+    <div class="absolute inset-0 flex items-center justify-center pointer-events-auto">
+      <Spinner size={36} />
     </div>,
-    30_000,
+    600,
   );
 
+function LoadingTextView({ caption }: { caption: string }) {
+  return (
+    <div class="absolute inset-0 flex items-center justify-center pointer-events-auto bg-black/26">
+      <div class="min-w-100 min-h-100 max-w-240 p-12 rounded-8 bg-black/50 text-white text-13 text-center flex flex-col items-center justify-center gap-10">
+        <ActivitySpinner />
+        {caption && <p>{caption}</p>}
+      </div>
+    </div>
+  );
+}
+
+/** For work that takes a while; the returned function closes it, at the latest it goes after 30 s. */
+export const showLoadingText = (caption: string): (() => void) =>
+  showOverlay('loading', <LoadingTextView caption={caption} />, 30_000);
+
 /** Closes every loading overlay, whoever opened it. */
-export const hideLoading = (): void => keep((overlay) => overlay.group !== 'loading');
+export const hideLoading = (): void => close((overlay) => overlay.group === 'loading');
