@@ -4,7 +4,10 @@ import { join } from 'node:path';
 import { findBrowser } from './prepare.mjs';
 import { serveDev } from './serve.ts';
 
-const { url } = await serveDev(Number(process.env.PORT || 8080));
+const { url } = await serveDev(Number(process.env.PORT || 8080)).catch((failure: Error) => {
+  console.error(`${failure.message}. Another port can be set: PORT=9000 npm start`);
+  process.exit(1);
+});
 console.log(`\n  岚岫通  ${url}\n`);
 
 const hasDisplay = process.platform !== 'linux' || process.env.DISPLAY || process.env.WAYLAND_DISPLAY;
