@@ -185,6 +185,20 @@ export const companyScaleOptions: Options = [
 ];
 export const companyScaleLabel = lookup(companyScaleOptions);
 
+export const hospitalLevelOptions: Options = [
+  { value: 1, label: '三甲' },
+  { value: 2, label: '三乙' },
+  { value: 3, label: '三级' },
+  { value: 4, label: '二甲' },
+  { value: 5, label: '二乙' },
+  { value: 6, label: '二级' },
+  { value: 7, label: '一甲' },
+  { value: 8, label: '一乙' },
+  { value: 9, label: '一级' },
+  { value: 0, label: '未定级' },
+];
+export const hospitalLevelLabel = lookup(hospitalLevelOptions);
+
 export const presetBenefitTags: readonly string[] = [
   '五险一金',
   '住房补助',
