@@ -2,6 +2,8 @@ import type { ComponentChildren } from 'preact';
 import { CommonTitleBar } from './CommonTitleBar.tsx';
 import { ThemedStatusBar } from './ThemedStatusBar.tsx';
 
+const backgrounds = { surface: 'bg-surface', subtle: 'bg-subtle', none: '' };
+
 interface Props {
   title?: string;
   /** Buttons at the right end of the title bar. */
@@ -12,8 +14,8 @@ interface Props {
   bar?: ComponentChildren;
   /** Stays in sight below the body: the button that saves. */
   bottom?: ComponentChildren;
-  /** Grey behind cards and groups, plain behind text and forms. */
-  background?: 'surface' | 'subtle';
+  /** Grey behind cards and groups, plain behind text and forms, none over a picture. */
+  background?: keyof typeof backgrounds;
   divider?: boolean;
   children?: ComponentChildren;
 }
@@ -22,11 +24,18 @@ interface Props {
 export function Page({ title, right, onBack, bar, bottom, background = 'surface', divider = false, children }: Props) {
   return (
     <ThemedStatusBar>
-      <main class={`h-full flex flex-col pb-safe ${background === 'subtle' ? 'bg-subtle' : 'bg-surface'}`}>
+      <main class={`h-full flex flex-col pb-safe ${backgrounds[background]}`}>
         {bar !== undefined ? (
           bar
         ) : (
-          <CommonTitleBar title={title} trailing={right} onBack={onBack} showDivider={divider} withStatusBarPadding />
+          <CommonTitleBar
+            title={title}
+            trailing={right}
+            onBack={onBack}
+            showDivider={divider}
+            backgroundColor="transparent"
+            withStatusBarPadding
+          />
         )}
         <div class="flex-1 min-h-0 overflow-y-auto overscroll-contain">{children}</div>
         {bottom}

@@ -3,7 +3,8 @@ import { type ApiError, NotLoggedInError } from '../net/errors.ts';
 import { pushLocation } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
 import { LoadingView } from './LoadingView.tsx';
-import { EmptyPicture, ErrorPicture } from './placeholderPictures.tsx';
+import { EmptyPicture, NetworkErrorPicture, NotLoginPicture } from './placeholderPictures.tsx';
+import { ThemedButton } from './ThemedButton.tsx';
 
 interface StateProps {
   status: PageStatus;
@@ -27,7 +28,7 @@ export function PageStateView({ status, error, onRetry, children }: StateProps) 
   };
   return (
     <EmptyOrErrorView
-      picture={<ErrorPicture />}
+      picture={loggedOut ? <NotLoginPicture /> : <NetworkErrorPicture />}
       title={loggedOut ? '😮 你竟然忘记登录 😮' : error?.code.toString()}
       message={error?.message}
       buttonText={loggedOut ? '登录' : undefined}
@@ -55,15 +56,7 @@ export function EmptyOrErrorView(props: FaceProps) {
       {picture}
       {!isEmpty && <p class="mt-10 mb-12 text-16 text-tertiary">{title}</p>}
       <p class="text-15 text-tertiary">{message}</p>
-      {!isEmpty && (
-        <button
-          type="button"
-          class="mt-24 h-44 min-w-120 px-24 rounded-8 bg-brand text-on-brand text-16 active:opacity-80"
-          onClick={props.onButton}
-        >
-          {props.buttonText ?? '刷新'}
-        </button>
-      )}
+      {!isEmpty && <ThemedButton label={props.buttonText ?? '刷新'} class="mt-24 min-w-120" onClick={props.onButton} />}
     </div>
   );
 }

@@ -1,10 +1,10 @@
-import type { ComponentChildren, VNode } from 'preact';
-import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
+import type { ComponentChildren, RefObject, VNode } from 'preact';
+import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { Virtualizer } from 'virtua';
 import type { ListFooter } from '../net/PagedList.ts';
-import { LoadingPulse } from './LoadingView.tsx';
-import { type ListHeader, RefreshController } from './RefreshController.ts';
-import { usePullDown } from './usePullDown.ts';
+import { RefreshController } from './RefreshController.ts';
+import { RefreshScrollView, ScrollerContext, useScrolling, useSignals } from './RefreshScrollView.tsx';
+import { ActivitySpinner } from './Spinner.tsx';
 
 interface Props<T> {
   items: readonly T[];
@@ -25,113 +25,114 @@ interface Props<T> {
   class?: string;
 }
 
-/** The next page is on its way before the last entry is seen. */
-const AHEAD = 600;
-
-const headerTexts: Record<ListHeader, string> = {
-  idle: '下拉刷新',
-  ready: '松开刷新',
-  refreshing: '加载中...',
-  completed: '加载成功',
-  failed: '加载失败',
-};
-
 /** Every list that can grow: only what is in sight is drawn, it can be pulled down, and it goes on at its end. */
 export function RefreshListView<T>(props: Props<T>) {
-  const { items, children, onRefresh, onLoadMore, header, empty, onScroll } = props;
+  const { items, onLoadMore, header, empty, onRefresh, onScroll } = props;
   const [own] = useState(() => new RefreshController());
   const controller = props.controller ?? own;
-  const scroller = useRef<HTMLDivElement>(null);
-  const content = useRef<HTMLDivElement>(null);
-  const head = useRef<HTMLDivElement>(null);
-  const [headHeight, setHeadHeight] = useState(0);
-  const [, redraw] = useState({});
-  const lastOffset = useRef(0);
-  const footer = props.footer ?? controller.footer;
-  usePullDown(scroller, content, controller, onRefresh);
-
-  useLayoutEffect(() => {
-    controller.scroller = scroller.current;
-    return controller.watch(() => redraw({}));
-  }, [controller]);
-
-  useLayoutEffect(() => {
-    if (!head.current) return;
-    const measure = new ResizeObserver(([entry]) => setHeadHeight(entry.contentRect.height));
-    measure.observe(head.current);
-    return () => measure.disconnect();
-  }, []);
-
-  const loadMore = async () => {
-    if (!onLoadMore) return;
-    controller.footer = 'loading';
-    try {
-      await onLoadMore();
-      if (controller.footer === 'loading') controller.footer = 'idle';
-    } catch {
-      controller.footer = 'failed';
-    }
-  };
-  const loadMoreNearEnd = () => {
-    const frame = scroller.current;
-    if (!frame || items.length === 0 || footer !== 'idle' || controller.footer === 'loading') return;
-    if (frame.scrollHeight - frame.scrollTop - frame.clientHeight < AHEAD) void loadMore();
-  };
-  useEffect(loadMoreNearEnd, [items]);
-
-  const scrolled = () => {
-    const offset = scroller.current?.scrollTop ?? 0;
-    if (offset !== lastOffset.current) onScroll?.(offset, offset > lastOffset.current);
-    lastOffset.current = offset;
-    loadMoreNearEnd();
-  };
-
   return (
-    <div
-      ref={scroller}
-      class={`relative h-full overflow-y-auto overscroll-contain ${props.class ?? ''}`}
-      onScroll={scrolled}
-    >
-      <div ref={content} class="relative min-h-full">
-        {onRefresh && (
-          <div class="absolute inset-x-0 -top-60 h-60 pt-6 pr-30 flex items-center justify-center text-13 text-secondary">
-            <LoadingPulse width={65} />
-            <span role="status">{headerTexts[controller.header]}</span>
-          </div>
-        )}
-        <div ref={head}>{header}</div>
-        {items.length === 0 && empty}
-        <Virtualizer data={items} scrollRef={scroller} startMargin={headHeight}>
-          {children}
-        </Virtualizer>
-        {onLoadMore && items.length > 0 && <Footer state={footer} onTap={loadMore} />}
-      </div>
+    <RefreshScrollView onRefresh={onRefresh} controller={controller} onScroll={onScroll} class={props.class}>
+      {header}
+      {items.length === 0 && empty}
+      <Entries items={items}>{props.children}</Entries>
+      {onLoadMore && items.length > 0 && (
+        <Footer controller={controller} state={props.footer} count={items.length} onLoadMore={onLoadMore} />
+      )}
+    </RefreshScrollView>
+  );
+}
+
+function Entries<T>({ items, children }: Pick<Props<T>, 'items' | 'children'>) {
+  const scroller = useContext(ScrollerContext)!;
+  const start = useRef<HTMLDivElement>(null);
+  const above = useHeightAbove(start, scroller);
+  return (
+    <div ref={start}>
+      <Virtualizer data={items} scrollRef={scroller} startMargin={above}>
+        {children}
+      </Virtualizer>
     </div>
   );
 }
 
-const footerTexts: Record<ListFooter, string> = {
+/** How far below the top of the scrolled content the element begins; follows everything that grows above it. */
+function useHeightAbove(element: RefObject<HTMLElement | null>, scroller: RefObject<HTMLElement | null>): number {
+  const [height, setHeight] = useState(0);
+  useLayoutEffect(() => {
+    const frame = scroller.current;
+    if (!frame || !element.current) return;
+    const measure = () => {
+      if (!element.current?.offsetParent) return;
+      let top = 0;
+      for (let at: HTMLElement | null = element.current; at && at !== frame; at = at.offsetParent as HTMLElement | null)
+        top += at.offsetTop;
+      setHeight(top);
+    };
+    const observer = new ResizeObserver(measure);
+    for (let at: Element | null = element.current; at && at !== frame; at = at.parentElement) observer.observe(at);
+    measure();
+    return () => observer.disconnect();
+  }, []);
+  return height;
+}
+
+const texts: Record<ListFooter, string> = {
   idle: '上拉加载',
   loading: '加载中...',
   failed: '加载失败！点击重试！',
   noMore: '没有更多数据了!',
 };
 
-function Footer({ state, onTap }: { state: ListFooter; onTap(): void }) {
-  const look = 'w-full h-60 flex items-center justify-center gap-10 text-13 text-secondary';
-  if (state === 'failed') {
-    return (
-      <button type="button" class={look} onClick={onTap}>
-        {footerTexts.failed}
-      </button>
-    );
-  }
+/** The next page is on its way before the last entry is seen. */
+const AHEAD = 600;
+
+interface FooterProps {
+  controller: RefreshController;
+  state?: ListFooter;
+  count: number;
+  onLoadMore(): unknown;
+}
+
+function Footer({ controller, state, count, onLoadMore }: FooterProps) {
+  const signals = useSignals(controller);
+  const shown = state ?? signals.footer;
+  const element = useRef<HTMLDivElement>(null);
+  const scroller = useContext(ScrollerContext)!;
+  const running = useRef(false);
+
+  const loadMore = async () => {
+    if (running.current) return;
+    running.current = true;
+    controller.footer = 'loading';
+    try {
+      await onLoadMore();
+      if (controller.footer === 'loading') controller.footer = 'idle';
+    } catch (failure) {
+      console.error('a list did not go on', failure);
+      controller.footer = 'failed';
+    } finally {
+      running.current = false;
+    }
+  };
+  const loadMoreNearEnd = () => {
+    const frame = scroller.current;
+    if (shown !== 'idle' || !frame || !element.current?.offsetParent) return;
+    if (frame.scrollHeight - frame.scrollTop - frame.clientHeight < AHEAD) void loadMore();
+  };
+  useScrolling(scroller, element, loadMoreNearEnd);
+  // A first page may be shorter than the screen: then there is nothing to scroll.
+  useEffect(loadMoreNearEnd, [count]);
+
   return (
-    <div role="status" class={look}>
-      {state === 'loading' && (
-        <span class="size-16 rounded-full border-[1.6px] border-tertiary border-t-transparent animate-spin" />
+    <div ref={element} role="status" class="h-60 flex items-center justify-center gap-10 text-13 text-secondary">
+      {shown === 'loading' && <ActivitySpinner size={16} />}
+      {shown === 'failed' ? (
+        <button type="button" class="h-full w-full" onClick={loadMore}>
+          {texts.failed}
+        </button>
+      ) : (
+        texts[shown]
       )}
-      {footerTexts[state]}
     </div>
   );
 }

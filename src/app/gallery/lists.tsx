@@ -1,0 +1,213 @@
+import { useState } from 'preact/hooks';
+import { int, list, record, text } from '../../records/index.ts';
+import { listPage, NotLoggedInError, PagedList, paging, ResponseError } from '../../net/index.ts';
+import { pushPage, useAfterFirstFrame, useHolder, useWatch } from '../../pages/index.ts';
+import { pause } from '../../platform/host.ts';
+import { pageHolder, PageStatus, StateHolder } from '../../state/index.ts';
+import { GradientBackground } from '../../ui/GradientBackground.tsx';
+import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
+import { LabeledValueRow } from '../../ui/LabeledValueRow.tsx';
+import { MessageCardFrame } from '../../ui/MessageCardFrame.tsx';
+import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
+import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
+import { RefreshListView } from '../../ui/RefreshListView.tsx';
+import { SettingsDivider, SettingsGroupCard, SettingsRow, settingsCaptionStyle } from '../../ui/settingsKit.tsx';
+import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
+import { ThemedButton } from '../../ui/ThemedButton.tsx';
+import { ToggleSwitch } from '../../ui/ToggleSwitch.tsx';
+import { Sample } from './Sample.tsx';
+
+class SampleJob extends record('SampleJob', { id: int.or(0), title: text.or(''), place: text.or('') }) {}
+class SampleState extends record('SampleState', { jobs: list(SampleJob).or([]), ...paging }) {}
+
+const titles = [
+  '急诊科护士',
+  '儿科主治医师',
+  '手术室护士（三班倒，提供住宿与班车，应届毕业生也欢迎投递）',
+  '药师',
+  '康复治疗师',
+];
+const places = ['杭州 · 西湖区 · 三年以上', '成都 · 武侯区', '南京 · 鼓楼区 · 经验不限 · 本科'];
+
+/** Answers slowly, fails once on the third page, and ends on the fifth. */
+class SampleNotifier extends StateHolder<SampleState> {
+  private failed = false;
+  private readonly pages = new PagedList(this, 'jobs', async (page) => {
+    await pause(700);
+    if (page === 3 && !this.failed) {
+      this.failed = true;
+      throw new ResponseError(500, '服务器开小差了');
+    }
+    const count = page === 5 ? 7 : 20;
+    return listPage(
+      Array.from({ length: count }, (_, i) => {
+        const id = (page - 1) * 20 + i + 1;
+        return new SampleJob({ id, title: `${id}. ${titles[id % titles.length]}`, place: places[id % places.length] });
+      }),
+      page,
+    );
+  });
+  refresh = this.pages.refresh;
+  loadMore = this.pages.loadMore;
+}
+const sampleProvider = pageHolder((ref) => new SampleNotifier(ref, new SampleState()));
+
+const JobCard = ({ job }: { job: SampleJob }) => (
+  <article data-sample-job class="mx-12 mt-10 p-15 rounded-12 bg-surface">
+    <div class="flex items-baseline gap-10">
+      <h3 class="flex-1 text-16 font-semibold">{job.title}</h3>
+      <span class="text-accent font-semibold">8-12K</span>
+    </div>
+    <p class="mt-6 text-13 text-secondary">{job.place}</p>
+    <div class="mt-10 flex gap-6 text-12 text-secondary">
+      {['五险一金', '带薪年假', '包住'].map((tag) => (
+        <span key={tag} class="px-8 py-3 rounded-4 bg-subtle">
+          {tag}
+        </span>
+      ))}
+    </div>
+  </article>
+);
+
+function SampleList() {
+  const notifier = useHolder(sampleProvider);
+  const { jobs, status, error, footer } = useWatch(sampleProvider);
+  useAfterFirstFrame(() => {
+    if (status === PageStatus.initializedState) notifier.refresh();
+  });
+  return (
+    <PageStateView status={status} error={error} onRetry={notifier.refresh}>
+      <RefreshListView items={jobs} footer={footer} onRefresh={notifier.refresh} onLoadMore={notifier.loadMore}>
+        {(job) => <JobCard key={job.id} job={job} />}
+      </RefreshListView>
+    </PageStateView>
+  );
+}
+
+const ListPage = () => (
+  <Page title="收藏的职位" background="subtle">
+    <SampleList />
+  </Page>
+);
+
+const TabRow = ({ index, onTap }: { index: number; onTap(index: number): void }) => (
+  <div class="h-44 flex bg-surface">
+    {['职位', '单位介绍', '更多'].map((name, i) => (
+      <button
+        key={name}
+        type="button"
+        class={`flex-1 ${i === index ? 'text-brand font-semibold' : ''}`}
+        onClick={() => onTap(i)}
+      >
+        {name}
+      </button>
+    ))}
+  </div>
+);
+
+const Field = () => <textarea class="m-15 p-10 w-200 h-120 border border-outline" placeholder="写点什么" />;
+
+function TabsPage() {
+  const [index, setIndex] = useState(0);
+  return (
+    <Page title="左右滑动" background="subtle">
+      <div class="h-full flex flex-col">
+        <TabRow index={index} onTap={setIndex} />
+        <div class="flex-1 min-h-0">
+          <KeepAliveTabs index={index} onIndexChange={setIndex} count={3}>
+            {(i) => (i === 0 ? <SampleList /> : <Field />)}
+          </KeepAliveTabs>
+        </div>
+      </div>
+    </Page>
+  );
+}
+
+function NestedPage() {
+  const [index, setIndex] = useState(0);
+  return (
+    <GradientBackground variant={1}>
+      <Page title="岚山医院" background="none">
+        <NestedHeaderScrollView
+          header={<div class="m-12 p-15 h-160 rounded-12 bg-surface">三级甲等 · 1200 张床位</div>}
+          pinned={<TabRow index={index} onTap={setIndex} />}
+        >
+          <KeepAliveTabs index={index} onIndexChange={setIndex} count={3}>
+            {(i) => (i === 0 ? <SampleList /> : <Field />)}
+          </KeepAliveTabs>
+        </NestedHeaderScrollView>
+      </Page>
+    </GradientBackground>
+  );
+}
+
+const faces: [string, PageStatus, (NotLoggedInError | ResponseError)?][] = [
+  ['Loading', PageStatus.busyState],
+  ['Empty', PageStatus.emptyDataState],
+  ['Failed', PageStatus.errorState, new ResponseError(500, '服务器开小差了，我们正在抢修，请过几分钟再来看看')],
+  ['Unknown failure', PageStatus.errorState],
+  ['Signed out', PageStatus.errorState, new NotLoggedInError()],
+];
+
+export function ListSection() {
+  const [on, setOn] = useState(true);
+  return (
+    <>
+      <Sample name="Lists">
+        <ThemedButton label="List" onClick={() => pushPage(<ListPage />)} />
+        <ThemedButton label="Tabs" onClick={() => pushPage(<TabsPage />)} />
+        <ThemedButton label="Nested" onClick={() => pushPage(<NestedPage />)} />
+      </Sample>
+      <Sample name="Page states">
+        {faces.map(([name, status, error]) => (
+          <ThemedButton
+            key={name}
+            kind="outlined"
+            label={name}
+            onClick={() =>
+              pushPage(
+                <Page title="一个很长很长很长很长很长很长很长的标题">
+                  <PageStateView status={status} error={error} onRetry={() => {}}>
+                    {null}
+                  </PageStateView>
+                </Page>,
+              )
+            }
+          />
+        ))}
+      </Sample>
+      <Sample name="Settings">
+        <div class="w-full p-12 bg-subtle rounded-8">
+          <SettingsGroupCard>
+            <SettingsRow
+              title="手机号"
+              subtitle="修改成功后，可通过新手机号登录"
+              value="138****2046"
+              onTap={() => {}}
+            />
+            <SettingsDivider />
+            <SettingsRow title="邮箱" value="a.very.long.address.of.a.nurse@hospital.example" onTap={() => {}} />
+            <SettingsDivider />
+            <SettingsRow title="个性化推荐" end={<ToggleSwitch label="个性化推荐" value={on} onChange={setOn} />} />
+          </SettingsGroupCard>
+          <p class={`mt-8 ${settingsCaptionStyle}`}>关闭后，推荐的职位可能不那么合适</p>
+        </div>
+      </Sample>
+      <Sample name="Rows and cards">
+        <div class="w-full">
+          <LabeledValueRow label="学校" placeholder="请填写" />
+          <LabeledValueRow label="专业" value="临床医学（五年制，儿科方向，中外合作办学）" placeholder="请填写" />
+        </div>
+        <div class="p-12 bg-subtle">
+          <MessageCardFrame width={240}>对方想要你的附件简历，是否同意？</MessageCardFrame>
+        </div>
+      </Sample>
+      <Sample name="Placeholders">
+        {Object.values(PlaceholderKind).map((kind) => (
+          <StatusPlaceholderView key={kind} kind={kind} onButton={() => {}} />
+        ))}
+      </Sample>
+    </>
+  );
+}

@@ -1,0 +1,25 @@
+import { Icon } from './Icon.tsx';
+
+interface Props {
+  label: string;
+  value?: string | null;
+  placeholder: string;
+}
+
+const LONGEST = 20;
+
+const shortened = (value: string) => {
+  const characters = [...value];
+  return characters.length > LONGEST ? `${characters.slice(0, LONGEST).join('')}..` : value;
+};
+
+/** A field and what it holds; whoever uses it makes it a button. */
+export function LabeledValueRow({ label, value, placeholder }: Props) {
+  return (
+    <div class="py-10 flex items-center text-left">
+      <span class="flex-1 min-w-80 font-bold">{label}</span>
+      <span class={value ? '' : 'text-14 text-tertiary'}>{value ? shortened(value) : placeholder}</span>
+      <Icon name="chevronRight" class="ml-10 text-tertiary" />
+    </div>
+  );
+}

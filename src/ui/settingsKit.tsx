@@ -1,0 +1,47 @@
+import type { ComponentChildren } from 'preact';
+import { Icon } from './Icon.tsx';
+
+export const settingsRowTitleStyle = 'text-16 leading-[1.3] text-primary';
+export const settingsCaptionStyle = 'text-12 leading-[1.4] text-tertiary';
+
+/** A group of settings rows, with a line between each two. */
+export const SettingsGroupCard = ({ children }: { children: ComponentChildren }) => (
+  <div class="rounded-12 bg-surface overflow-hidden">{children}</div>
+);
+
+export const SettingsDivider = () => <hr class="ml-16 border-0 border-t-[0.5px] border-second" />;
+
+interface RowProps {
+  title: string;
+  subtitle?: string;
+  value?: ComponentChildren;
+  /** Stands at the right end in place of the value and its arrow: a switch. */
+  end?: ComponentChildren;
+  onTap?: () => void;
+}
+
+/** One setting: the whole row is its button. */
+export function SettingsRow({ title, subtitle, value, end, onTap }: RowProps) {
+  const content = (
+    <>
+      <span class="flex-1 min-w-0">
+        <span class={`block ${settingsRowTitleStyle}`}>{title}</span>
+        {subtitle && <span class={`block mt-4 ${settingsCaptionStyle}`}>{subtitle}</span>}
+      </span>
+      {end ?? (
+        <>
+          <span class={`max-w-[50%] break-words text-right ${settingsCaptionStyle}`}>{value}</span>
+          <Icon name="chevronRight" size={16} class="text-tertiary" />
+        </>
+      )}
+    </>
+  );
+  const look = 'w-full min-h-48 px-16 py-14 flex items-center gap-8 text-left';
+  return onTap ? (
+    <button type="button" class={`${look} active:bg-subtle`} onClick={onTap}>
+      {content}
+    </button>
+  ) : (
+    <div class={look}>{content}</div>
+  );
+}
