@@ -30,7 +30,7 @@ async function answered<T>(answer: Promise<T | null>, what: string): Promise<T> 
  * A name for a file on this phone, made of one that came from elsewhere: it can't lead out of its folder, and it fits
  * into the 255 bytes that a name may have.
  */
-export function safeFileName(name: string): string {
+export function sanitizeFileName(name: string): string {
   // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what is taken out
   const plain = name.replace(/[\s:]+/g, '_').replace(/[/\\\x00-\x1f\x7f]/g, '_');
   if (/^\.*$/.test(plain)) return '_';

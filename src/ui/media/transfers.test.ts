@@ -1,0 +1,99 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { seedSession, startServer } from '../../../server/main.ts';
+import { AppStorage } from '../../platform/AppStorage.ts';
+import { Files } from '../../platform/files.ts';
+import { useRelay } from '../../platform/http.ts';
+import { overlays } from '../toast.tsx';
+import { downloadFileToCache } from './downloads.ts';
+import { sniffFileExtension } from './fileExtensions.ts';
+import { ImageUploader, uploadToObjectStorage } from './uploads.ts';
+
+const CDN = 'https://cdn.lanxiutong.example/';
+const TOKEN = 'POST /v2/oss/token/public';
+
+let server: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  server = await startServer({ port: 0 });
+  useRelay(server.url);
+  const { jwtToken, token } = seedSession(server.service, 'candidate');
+  await AppStorage.init(
+    () => new MapStore(),
+    async () => null,
+  );
+  await Promise.all([AppStorage.setString('jwtToken', jwtToken), AppStorage.setString('token', token)]);
+});
+beforeEach(() => server.service.clear());
+afterAll(() => server.close());
+
+class MapStore extends Map<string, string> {
+  length = 0;
+  key = () => null;
+  getItem = (key: string) => this.get(key) ?? null;
+  setItem = (key: string, value: string) => void this.set(key, value);
+  removeItem = (key: string) => void this.delete(key);
+}
+
+const sentTo = (host: string) => server.service.requests.filter(({ path }) => path.startsWith(host));
+const bytesOf = async (url: string) =>
+  Buffer.from(await (await Files.read(await downloadFileToCache(url, 'a.jpg', 'test'))).arrayBuffer());
+const shownTexts = () =>
+  JSON.stringify(
+    overlays.read().map(({ view }) => view),
+    (key, value) => (key.startsWith('_') ? undefined : value),
+  );
+
+test.each([
+  ['small', 1000, 1],
+  ['in parts', 4.2 * 1024 * 1024, 4],
+])('a file that is %s comes back as it was', async (_, size, requests) => {
+  const content = Buffer.alloc(size, 7);
+  content.write('begin');
+  content.write('end', content.length - 3);
+  await Files.write('/temporary/x.y/IMG 1.jpg', content);
+  let stored: string[] = [];
+  await uploadToObjectStorage('im', '/temporary/x.y/IMG 1.jpg', (...result) => {
+    stored = result;
+  });
+  const today = new Date();
+  const date = `${today.getFullYear()}/${today.getMonth() + 1}/${today.getDate()}`;
+  expect(stored[0]).toMatch(new RegExp(`^im/${date}/[0-9a-f]{32}\\.jpg$`));
+  expect(stored.slice(1)).toEqual([CDN + stored[0], '/temporary/x.y/IMG 1.jpg']);
+  expect(sentTo('/upload/')).toHaveLength(requests);
+  expect((await bytesOf(stored[1])).equals(content)).toBe(true);
+});
+
+test.each([
+  ['no token is given', TOKEN, { status: 500 }],
+  ['the token has no text', TOKEN, { data: {} }],
+  ['the store refuses', 'PUT /upload/*', { httpStatus: 403 }],
+  ['the connection breaks', 'PUT /upload/*', { drop: true }],
+])('when %s, the person is told and the caller hears of no file', async (_, route, answer) => {
+  server.service.answerNext(route, answer);
+  const upload = new ImageUploader().uploadImageBytes(new Uint8Array([1]), 'avatar', () => expect.fail('not stored'));
+  expect(await upload).toBe(false);
+  expect(shownTexts()).toContain('上传失败，请重试');
+});
+
+test('a download keeps a readable name inside its folder, and is fetched once', async () => {
+  server.service.answerAlways('GET /cdn/cv/*', { body: 'PK' });
+  const path = await downloadFileToCache(`${CDN}cv/1.PDF?sig=1#p2`, '../../简历 2025:终稿', 'im_resume');
+  expect(path).toMatch(/^\/temporary\/im_resume\/[0-9a-f]{16}\/\.\._\.\._简历_2025_终稿\.pdf$/);
+  expect(await downloadFileToCache(`${CDN}cv/1.PDF?sig=1#p2`, '../../简历 2025:终稿', 'im_resume')).toBe(path);
+  expect(sentTo('/cdn/')).toHaveLength(1);
+  const another = await downloadFileToCache(`${CDN}cv/2.pdf`, '../../简历 2025:终稿', 'im_resume');
+  expect(another).not.toBe(path);
+  await expect(downloadFileToCache(`${CDN}none`, 'none.pdf', 'im_resume')).rejects.toThrow();
+});
+
+const compound = [0xd0, 0xcf, 0x11, 0xe0, 0xa1, 0xb1, 0x1a, 0xe1];
+test.each([
+  [[...Buffer.from('%PDF-1.7')], 'pdf'],
+  [[...Buffer.from('PK....xl/....')], 'xlsx'],
+  [[...Buffer.from(`PK${'.'.repeat(4096)}word/`)], 'zip'],
+  [[...compound, ...Buffer.from('..WordDocument')], 'doc'],
+  [compound, 'xls'],
+  [[...Buffer.from('Rar!....')], 'rar'],
+  [[...Buffer.from('%PDF-')], null],
+])('a file without a known type is told by its bytes (%#)', (bytes, extension) => {
+  expect(sniffFileExtension(Uint8Array.from(bytes))).toBe(extension);
+});
