@@ -60,6 +60,7 @@ import {
   Phone,
   Plus,
   RefreshCw,
+  RotateCcw,
   ScanLine,
   Search,
   Send,
@@ -72,6 +73,7 @@ import {
   Sparkles,
   Star,
   Sun,
+  SwitchCamera,
   ThumbsUp,
   Trash2,
   TriangleAlert,
@@ -82,6 +84,8 @@ import {
   Video,
   Wallet,
   X,
+  ZoomIn,
+  ZoomOut,
 } from 'lucide-preact';
 import { AlipayMark, WechatMark } from './brandMarks.tsx';
 
@@ -123,6 +127,10 @@ const icons = {
   adjust: SlidersHorizontal,
   scan: ScanLine,
   camera: Camera,
+  switchCamera: SwitchCamera,
+  reset: RotateCcw,
+  zoomIn: ZoomIn,
+  zoomOut: ZoomOut,
   album: Image,
   video: Video,
   microphone: Mic,
