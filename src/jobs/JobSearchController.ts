@@ -1,0 +1,38 @@
+import { listPage, PagedList, paging } from '../net/PagedList.ts';
+import { list, record } from '../records/index.ts';
+import { JobListItem } from '../records/jobs.ts';
+import { keptHolder, StateHolder } from '../state/index.ts';
+import { JobApi } from './JobApi.ts';
+import { JobListFilter } from './JobListFilter.ts';
+import { saveSearchKeyword } from './searchHistory.ts';
+
+export class JobSearchState extends record('JobSearchState', {
+  filter: JobListFilter,
+  jobs: list(JobListItem).or([]),
+  ...paging,
+}) {
+  /** What the jobs on show were searched for. */
+  get keyword(): string {
+    return this.filter?.keywords ?? '';
+  }
+}
+
+/** The one job search; whoever opens the search page may start it. */
+export class JobSearchController extends StateHolder<JobSearchState> {
+  private readonly list = new PagedList<JobSearchState, 'jobs'>(this, 'jobs', async (page) => {
+    const { data } = await JobApi.searchJobs((this.state.filter ?? new JobListFilter()).toRequest(page));
+    return listPage(data?.list, page, data?.page_size ?? undefined);
+  });
+
+  search = (filter: JobListFilter): Promise<boolean> => {
+    saveSearchKeyword(filter.keywords ?? '');
+    this.setState(this.state.with({ filter }));
+    return this.list.restart();
+  };
+
+  /** Searches once more for the same: a pull-down, or the retry after a failure. */
+  refresh = this.list.refresh;
+  loadMore = this.list.loadMore;
+}
+
+export const jobSearchProvider = keptHolder((ref) => new JobSearchController(ref, new JobSearchState()));

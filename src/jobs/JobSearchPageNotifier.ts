@@ -1,0 +1,140 @@
+import { IntentionCategory, RegionNode } from '../records/account.ts';
+import { asIntOr, bool, list, record, text } from '../records/index.ts';
+import { SuggestItem } from '../records/suggestions.ts';
+import { family, pageHolder, type Ref, StateHolder } from '../state/index.ts';
+import { SuggestApi } from '../ui/SuggestApi.ts';
+import { JobListFilter } from './JobListFilter.ts';
+import { jobSearchProvider } from './JobSearchController.ts';
+import { clearSearchHistory, readSearchHistory } from './searchHistory.ts';
+
+const TYPING_PAUSE = 300;
+
+/** How the search page is opened. */
+export interface JobSearchEntry {
+  /** Present when the opener starts a search itself: the page begins with its results and goes back at once. */
+  entryMode?: number;
+  /** The department that this search is about. */
+  presetCategory?: IntentionCategory;
+}
+
+export class JobSearchPageState extends record('JobSearchPageState', {
+  /** As typed, with its blanks. */
+  keyword: text,
+  /** History and suggestions are on show, not the results. */
+  panelVisible: bool.or(true),
+  department: IntentionCategory,
+  area: RegionNode,
+  suggestions: list(SuggestItem).or([]),
+  history: list(text).or([]),
+}) {}
+
+/** Employers are suggested beside job titles; only they have an id. */
+export const isUnitSuggestion = ({ id }: SuggestItem): boolean => asIntOr(id) >= 1;
+
+export class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  private request: AbortController | null = null;
+
+  constructor(
+    ref: Ref,
+    private readonly entry: JobSearchEntry,
+  ) {
+    const { entryMode, presetCategory: department } = entry;
+    super(
+      ref,
+      new JobSearchPageState({ panelVisible: entryMode === undefined, department, history: readSearchHistory() }),
+    );
+    ref.onDispose(() => {
+      this.cancelSuggestions();
+      // The next visit starts without a filter that its buttons don't show.
+      ref.invalidate(jobSearchProvider);
+    });
+  }
+
+  onKeywordChanged = (keyword: string): void => {
+    this.cancelSuggestions();
+    const typed = keyword.trim();
+    if (typed) this.timer = setTimeout(() => this.requestSuggestions(typed), TYPING_PAUSE);
+    this.change({ keyword, ...(!typed && { suggestions: [] }) });
+  };
+
+  onClearPressed = (): void => this.onKeywordChanged('');
+
+  onFocusChanged = (isFocused: boolean): void => {
+    if (isFocused) this.showPanel();
+  };
+
+  onSearchPressed = (): void => this.search({ keywords: this.state.keyword });
+
+  onHistoryOrHotTapped = (keyword: string): void => {
+    this.change({ keyword });
+    this.search({ keywords: keyword });
+  };
+
+  /** An employer is looked for in the whole country. */
+  onSuggestionTapped = (item: SuggestItem): void => {
+    const isUnit = isUnitSuggestion(item);
+    this.change({ keyword: item.title, ...(isUnit && { area: null }) });
+    this.search({ keywords: item.title, ...(isUnit && { job_area: null }) });
+  };
+
+  pickDepartment = (department: IntentionCategory): void => {
+    this.change({ department });
+    this.search({ job_intention: department.id });
+  };
+
+  pickArea = (area: RegionNode): void => {
+    this.change({ area });
+    this.search({ job_area: area, keywords: this.state.keyword });
+  };
+
+  /** Takes over what "更多筛选" returned. */
+  applyFilter = (filter: JobListFilter): void => this.search(filter);
+
+  clearHistory = (): void => {
+    clearSearchHistory();
+    this.change({ history: [] });
+  };
+
+  /** True when the page is to close; otherwise its results have given way to the panel. */
+  onBackPressed = (): boolean => {
+    if (this.entry.entryMode !== undefined || this.state.panelVisible) return true;
+    this.showPanel();
+    return false;
+  };
+
+  private search(changes: Partial<JobListFilter>): void {
+    this.cancelSuggestions();
+    this.change({ panelVisible: false, suggestions: [] });
+    const filter = this.ref.read(jobSearchProvider).filter ?? new JobListFilter();
+    void jobSearchProvider.holder.search(filter.with(changes));
+  }
+
+  private showPanel(): void {
+    this.change({ panelVisible: true, history: readSearchHistory() });
+  }
+
+  private async requestSuggestions(typed: string): Promise<void> {
+    const request = new AbortController();
+    this.request = request;
+    try {
+      const { data } = await SuggestApi.suggestAll({ text: typed }, request.signal);
+      if (!request.signal.aborted) this.change({ suggestions: data ?? [] });
+    } catch {
+      // Typing goes on well without suggestions.
+    }
+  }
+
+  private cancelSuggestions(): void {
+    clearTimeout(this.timer);
+    this.request?.abort();
+  }
+
+  private change(changes: Partial<JobSearchPageState>): void {
+    this.setState(this.state.with(changes));
+  }
+}
+
+export const jobSearchPageProvider = family((entry: JobSearchEntry) =>
+  pageHolder((ref) => new JobSearchPageNotifier(ref, entry)),
+);

@@ -1,0 +1,96 @@
+import { type ListPage, listPage, PagedList, paging } from '../net/PagedList.ts';
+import { int, list, record, text } from '../records/index.ts';
+import { JobListItem } from '../records/jobs.ts';
+import { family, pageHolder, type Ref, StateHolder } from '../state/index.ts';
+import { JobApi } from './JobApi.ts';
+import { JobListFilter } from './JobListFilter.ts';
+import { jobListProvider } from './JobListController.ts';
+
+export class RecommendedJobsState extends record('RecommendedJobsState', {
+  /** Those of the chosen area, then those from further away. */
+  jobs: list(JobListItem).or([]),
+  /** Where in `jobs` the wider area begins. */
+  widenedFrom: int,
+  /** The places to name above it, the nearer one first. */
+  firstScopeTitle: text,
+  secondScopeTitle: text,
+  ...paging,
+}) {
+  get nearbyJobs(): readonly JobListItem[] {
+    return this.widenedFrom === null ? this.jobs : this.jobs.slice(0, this.widenedFrom);
+  }
+
+  get widenedJobs(): readonly JobListItem[] {
+    return this.widenedFrom === null ? [] : this.jobs.slice(this.widenedFrom);
+  }
+}
+
+/** `scope` counts the steps away from the chosen area. */
+interface Place {
+  scope: number;
+  page: number;
+}
+
+const DISTRICT = 3;
+
+/** The jobs of one intention: first near, then, when those run short, in the city or province around. */
+export class RecommendedJobsController extends StateHolder<RecommendedJobsState> {
+  private readonly list = new PagedList<RecommendedJobsState, 'jobs', Place>(
+    this,
+    'jobs',
+    (place) => (place.scope === 0 ? this.loadNearby(place.page) : this.loadWidened(place)),
+    { scope: 0, page: 1 },
+  );
+
+  constructor(
+    ref: Ref,
+    private readonly intentionId: number | null,
+    private readonly filter: JobListFilter,
+  ) {
+    super(ref, new RecommendedJobsState());
+  }
+
+  refresh = this.list.refresh;
+  loadMore = this.list.loadMore;
+
+  private async loadNearby(page: number): Promise<ListPage<JobListItem, RecommendedJobsState, Place>> {
+    const data = await this.request({ scope: 0, page });
+    const { items, next } = listPage(data?.list, page, data?.page_size ?? undefined);
+    return {
+      items,
+      next: next ? { scope: 0, page: next } : this.filter.job_area?.level ? { scope: 1, page: 1 } : null,
+      also: page === 1 ? { widenedFrom: null, firstScopeTitle: null, secondScopeTitle: null } : {},
+    };
+  }
+
+  private async loadWidened({ scope, page }: Place): Promise<ListPage<JobListItem, RecommendedJobsState, Place>> {
+    const data = await this.request({ scope, page });
+    const title = data?.scope || undefined;
+    // From a district the city is one more step on the way to the province, whose jobs include the city's.
+    if (this.filter.job_area?.level === DISTRICT && scope === 1) {
+      return { items: [], next: { scope: 2, page: 1 }, also: { firstScopeTitle: title } };
+    }
+    const { items, next } = listPage(data?.list, page, data?.page_size ?? undefined);
+    return {
+      items,
+      next: next ? { scope, page: next } : null,
+      also: { secondScopeTitle: title, ...(page === 1 && { widenedFrom: this.state.jobs.length }) },
+    };
+  }
+
+  private async request({ scope, page }: Place) {
+    const filter = { ...this.filter.toRequest(page), job_intention: this.intentionId, scope };
+    return (await JobApi.recommendedJobs(filter)).data;
+  }
+}
+
+/** By the intention's id; 0 for the newest of all jobs. Made anew, and loaded, when the feed's filter changes. */
+export const recommendedJobsProvider = family((intentionId: number | null) =>
+  pageHolder(
+    (ref) => {
+      const filter = ref.watch(jobListProvider, (state) => state.filter);
+      return new RecommendedJobsController(ref, intentionId, filter ?? new JobListFilter());
+    },
+    (holder) => holder.refresh(),
+  ),
+);

@@ -1,0 +1,88 @@
+import { CompanyAlbumImage, envelope } from '../records/account.ts';
+import { int, list, record, text } from '../records/index.ts';
+import { CompanyAddress, EnterpriseDossier, JobCompanyBrief, JobRecord } from '../records/jobs.ts';
+
+/** The recruiter who owns a job. */
+export class JobHrBrief extends record('JobHrBrief', {
+  id: int,
+  real_name: text,
+  post: text,
+  avatar: text,
+  active: text,
+}) {}
+
+/** One of the candidate's own applications to a job. */
+export class JobCastingEntry extends record('JobCastingEntry', {
+  id: int,
+  job_id: int,
+  job_title: text,
+  attachment_id: int,
+  company_id: int,
+  company_user_id: int,
+  exports: int,
+  resume_id: int,
+  user_id: int,
+  tag: int,
+  created_at: text,
+  updated_at: text,
+}) {}
+
+export class JobFavourite extends record('JobFavourite', {
+  id: int,
+  user_id: int,
+  job_id: int,
+  company_id: int,
+  company_user_id: int,
+}) {}
+
+export class JobDetail extends record('JobDetail', {
+  job: JobRecord,
+  address: CompanyAddress,
+  company: JobCompanyBrief,
+  album_list: list(CompanyAlbumImage),
+  company_dossier: EnterpriseDossier,
+  hr: JobHrBrief,
+  /** Absent when the service can't tell; only an empty list means that the candidate has not applied. */
+  casting: list(JobCastingEntry),
+  collection: JobFavourite,
+  mp_url: text,
+}) {}
+
+export class JobDetailResponse extends envelope('JobDetailResponse', JobDetail) {}
+export class FavouriteJobResponse extends envelope('FavouriteJobResponse', JobFavourite) {}
+
+export class ChatJobInfo extends record('ChatJobInfo', { job_id: int, conv_id: text }) {}
+export class ChatJobResponse extends envelope('ChatJobResponse', ChatJobInfo) {}
+
+/** One of a recruiter's jobs, for choosing what a chat is about. */
+export class ChatJobSelectItem extends record('ChatJobSelectItem', {
+  job_id: int,
+  title: text,
+  education: text,
+  salary: text,
+  experience: text,
+}) {}
+
+export class ChatJobSelectPage extends record('ChatJobSelectPage', {
+  total: int,
+  list: list(ChatJobSelectItem).or([]),
+  page: int,
+  page_size: int,
+}) {}
+
+export class ChatJobSelectResponse extends envelope('ChatJobSelectResponse', ChatJobSelectPage) {}
+
+/** A card of the carousel above the feed; it leads to a job or an employer. */
+export class HomeBanner extends record('HomeBanner', {
+  content_type: int,
+  content_id: int,
+  logo: text,
+  pic_url: text,
+  title: text,
+  description: text,
+  company_category: int,
+  hospital_level: int,
+  company_size: int,
+}) {}
+
+export class HomeBannerListResponse extends envelope('HomeBannerListResponse', list(HomeBanner)) {}
