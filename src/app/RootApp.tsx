@@ -1,16 +1,20 @@
 import { NavigatorView } from '../pages/NavigatorView.tsx';
 import { useWatch } from '../pages/index.ts';
+import { PageFailedView } from '../pages/page.tsx';
 import { ToastLayer } from '../ui/ToastLayer.tsx';
 import { themeChangeProvider } from '../ui/theme.ts';
+import { FailedPage } from './FailedPage.tsx';
 import { LaunchOverlay } from './LaunchOverlay.tsx';
 
 export function RootApp() {
   useWatch(themeChangeProvider);
   return (
-    <>
-      <NavigatorView />
+    <PageFailedView.Provider value={FailedPage}>
+      <div class="relative h-full overflow-hidden bg-surface">
+        <NavigatorView />
+      </div>
       <ToastLayer />
       <LaunchOverlay />
-    </>
+    </PageFailedView.Provider>
   );
 }

@@ -1,14 +1,11 @@
 import { useState } from 'preact/hooks';
 import { goToLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
 import { pause } from '../platform/host.ts';
-import { ErrorView } from '../ui/ErrorView.tsx';
+import { FailedPage } from './FailedPage.tsx';
 import { LaunchOverlayController } from './LaunchOverlayController.ts';
-import { startHasNavigated } from './navigationReady.ts';
 import { decideStartRoute } from './startRoute.ts';
 
 const SHORTEST_COVER = 800;
-/** The first page is laid out under the cover before that begins to fade. */
-const LAYOUT_TIME = 140;
 
 /** Works out where the person belongs; also run again after signing in or out and after a change of role. */
 export function SplashPage() {
@@ -20,13 +17,9 @@ export function SplashPage() {
     setFailed(false);
     try {
       const target = await decideStartRoute();
-      const covered = LaunchOverlayController.visible.read();
       const rest = SHORTEST_COVER - (performance.now() - startTime);
-      if (covered && rest > 0) await pause(rest);
-      if (!route.isTop()) return;
-      goToLocation(target);
-      startHasNavigated();
-      if (covered) setTimeout(LaunchOverlayController.hide, LAYOUT_TIME);
+      if (LaunchOverlayController.visible.read() && rest > 0) await pause(rest);
+      if (route.isOpen()) goToLocation(target);
     } catch (error) {
       console.log(`[launch] no start route: ${error}`);
       setFailed(true);
@@ -35,5 +28,5 @@ export function SplashPage() {
   };
   useAfterFirstFrame(goToStartRoute);
 
-  return <div class="h-full bg-surface">{failed && <ErrorView message="没有打开成功" onRetry={goToStartRoute} />}</div>;
+  return <div class="h-full bg-surface">{failed && <FailedPage onRetry={goToStartRoute} />}</div>;
 }

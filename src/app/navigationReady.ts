@@ -1,20 +1,22 @@
 import { navigator } from '../pages/index.ts';
+import { LaunchOverlayController } from './LaunchOverlayController.ts';
 
+/** The first page is laid out under the cover before that begins to fade. */
+const LAYOUT_TIME = 140;
 const SETTLED = 300;
 
 let markReady: () => void = () => {};
-/** The start decision has navigated and no page has moved since: now something may open over the first screen. */
+/** The first page stands and nothing has moved since: now something may open over it. */
 export const navigationReady = new Promise<void>((ready) => {
   markReady = ready;
 });
 
-let decided = false;
-
-export function startHasNavigated(): void {
-  if (decided) return;
-  decided = true;
-  let timer = setTimeout(markReady, SETTLED);
+/** Whatever leads away from the splash page, its own decision or an address, ends the launch. */
+export function followFirstPage(): void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
   const cancel = navigator.watch(() => {
+    if (['/', '/splash'].includes(navigator.location)) return;
+    if (!timer) setTimeout(LaunchOverlayController.hide, LAYOUT_TIME);
     clearTimeout(timer);
     timer = setTimeout(markReady, SETTLED);
   });

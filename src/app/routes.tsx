@@ -335,19 +335,25 @@ const GalleryPage = import.meta.env.DEV
   ? page(async () => (await import('./gallery/GalleryPage.tsx')).GalleryPage)
   : null;
 
-/** A page below "/my" needs somebody signed in. An `id` that is absent counts, one of 0 does not. */
-const needsLogin = (path: string) => {
+/**
+ * Pages below "/my" need somebody signed in; signing out on one leads away from it. An `id` that is absent counts, one
+ * of 0 does not.
+ */
+export function loginRedirect(location: string): AppRoute | null {
   const { user } = loginUserProvider.read();
-  return /^\/my(\/|$)/.test(path) && (!user || user.id === 0);
-};
+  return /^\/my(?![^/?])/.test(location) && (!user || user.id === 0) ? '/login' : null;
+}
+
+/** The host's own link into the app; it leads nowhere. */
+const blockLaunchAppLinks = (path: string) => /^\/launch_app(\/|$)/.test(path);
 
 export const appRouter: Router = {
   match(location, extra) {
     const [path, search = ''] = location.split('?');
-    // The host's own link into the app; it leads nowhere.
-    if (/^\/launch_app(\/|$)/.test(path)) return null;
+    if (blockLaunchAppLinks(path)) return null;
     if (GalleryPage && path === '/gallery') return [{ location, view: <GalleryPage />, transition: 'none' }];
-    if (needsLogin(path)) return [drawn('/login', '/login', { extra: undefined, query: {} })];
+    const login = loginRedirect(location);
+    if (login) return [drawn(login, login, { extra: undefined, query: {} })];
     const query = Object.fromEntries(new URLSearchParams(search));
     if (!isRoute(path)) return [drawn('/splash', '/splash', { extra: undefined, query: {} })];
     const parent = parents.find((one) => path.startsWith(`${one}/`));

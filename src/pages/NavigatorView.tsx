@@ -9,6 +9,7 @@ interface FrameProps {
   onTop: boolean;
   /** A page that has come to rest lies above it. */
   covered: boolean;
+  /** Moves out of sight. */
   leaving: boolean;
 }
 
@@ -16,22 +17,24 @@ interface FrameProps {
 const EntryFrame = memo(function EntryFrame({ entry, onTop, covered, leaving }: FrameProps) {
   const frame = useRef<HTMLDivElement>(null);
   const focused = useRef<HTMLElement | null>(null);
+  // Covered, it remembers who had the focus; back on top it gives it back.
   useLayoutEffect(() => {
-    if (onTop) {
-      focused.current?.focus({ preventScroll: true });
-      return;
-    }
+    const box = frame.current;
     const active = document.activeElement;
-    focused.current = active instanceof HTMLElement && frame.current?.contains(active) ? active : null;
+    const isInside = active instanceof HTMLElement && box?.contains(active);
+    if (!onTop) focused.current = isInside ? active : null;
+    else if (!isInside) (focused.current ?? box)?.focus({ preventScroll: true });
   }, [onTop]);
   return (
     <div
       ref={frame}
-      class={`entry entry-${entry.transition}`}
+      tabIndex={-1}
+      class={`entry entry-${entry.transition} outline-none`}
       data-location={entry.location}
       data-leaving={leaving || undefined}
       inert={!onTop}
       style={{ visibility: covered ? 'hidden' : 'visible' }}
+      onAnimationEnd={(event) => event.target === frame.current && navigator.rest(entry)}
     >
       <EntryContext.Provider value={entry}>{entry.view}</EntryContext.Provider>
     </div>
@@ -49,7 +52,13 @@ export function NavigatorView() {
   return (
     <>
       {entries.map((entry, i) => (
-        <EntryFrame key={entry.id} entry={entry} onTop={entry === top} covered={i < cover} leaving={entry.leaving} />
+        <EntryFrame
+          key={entry.id}
+          entry={entry}
+          onTop={entry === top}
+          covered={i < cover}
+          leaving={entry.leaving && !entry.replaced}
+        />
       ))}
     </>
   );

@@ -1,8 +1,6 @@
 import { callHost, onHostCall, onPhone } from '../platform/host.ts';
 import { navigator } from './navigator.ts';
 
-const shownLocation = () => navigator.entries.findLast((entry) => !entry.leaving && entry.location)?.location ?? '/';
-
 /**
  * The browser's back button does what the phone's back key does. Behind the shown address always lies one more entry
  * of ours: going back lands there, the topmost page closes, and the entry is laid anew.
@@ -19,14 +17,14 @@ export function followBackButton(): void {
     history.pushState({ app: 'shown' }, '');
   }
   navigator.watch(() => {
-    const location = shownLocation();
+    const { location } = navigator;
     if (location !== window.location.pathname + window.location.search) {
       history.replaceState({ app: 'shown' }, '', location);
     }
   });
   addEventListener('popstate', (event) => {
     if (event.state?.app !== 'below') return;
-    if (navigator.back()) history.pushState({ app: 'shown' }, '', shownLocation());
+    if (navigator.back()) history.pushState({ app: 'shown' }, '', navigator.location);
     else history.back();
   });
 }

@@ -12,6 +12,8 @@ export function useRoute() {
   const entry = useContext(EntryContext);
   return {
     close: (result?: unknown) => entry && navigator.close(entry, result),
+    /** False as soon as it begins to close: ask after a wait, before doing something to the page. */
+    isOpen: () => entry !== null && !entry.leaving,
     isTop: () => entry !== null && navigator.top === entry,
   };
 }
@@ -78,32 +80,43 @@ export function useBackGuard(mayClose: () => boolean): void {
   });
 }
 
-/** Redraws the view when what it read from the provider is no longer equal to what it shows. */
-function useLatest<T>(provider: Watchable, read: () => T): T {
+/** Redraws the view when what it read is no longer the same as what it shows. */
+function useLatest<T>(source: object, watch: (run: () => void) => () => void, read: () => T, same = Object.is): T {
   const [, redraw] = useState({});
   const value = read();
   const shown = useNewest(value);
   const newest = useNewest(read);
   useLayoutEffect(() => {
-    const compare = () => !deepEqual(newest.current(), shown.current) && redraw({});
+    const compare = () => !same(newest.current(), shown.current) && redraw({});
     compare();
-    return provider.watch(compare);
-  }, [provider]);
+    return watch(compare);
+  }, [source]);
   return value;
-}
-
-interface Watchable {
-  watch(run: () => void): () => void;
 }
 
 /** Watches the part of a state that the view shows; a part equal to the last one draws nothing anew. */
 export function useWatch<S>(provider: Source<S>): S;
 export function useWatch<S, T>(provider: Source<S>, select: (state: S) => T): T;
 export function useWatch<S, T>(provider: Source<S>, select?: (state: S) => T): S | T {
-  return useLatest(provider, () => (select ? select(provider.read()) : provider.read()));
+  const watch = (run: () => void) => provider.watch(run);
+  const read = () => (select ? select(provider.read()) : provider.read());
+  return useLatest<S | T>(provider, watch, read, select ? deepEqual : Object.is);
 }
 
 /** A provider's holder, for its operations: always the present one, also after it was made anew. */
-export function useHolder<H extends object>(provider: Watchable & { readonly holder: H }): H {
-  return useLatest(provider, () => provider.holder);
+export function useHolder<H extends object>(provider: Source<unknown> & { readonly holder: H }): H {
+  const read = () => provider.holder;
+  return useLatest(provider, (run) => provider.watch(run, read), read);
+}
+
+/** Runs a callback for each change of the selected part, for what is no drawing: a toast, a list's footer. */
+export function useListen<S>(provider: Source<S>, onChange: (state: S) => void): void;
+export function useListen<S, T>(provider: Source<S>, onChange: (value: T) => void, select: (state: S) => T): void;
+export function useListen<S>(
+  provider: Source<S>,
+  onChange: (value: never) => void,
+  select?: (state: S) => unknown,
+): void {
+  const newest = useNewest(onChange);
+  useLayoutEffect(() => provider.watch((value) => newest.current(value as never), select), [provider]);
 }

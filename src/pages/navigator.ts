@@ -29,6 +29,8 @@ export interface Entry {
   /** The opening movement is over, so a page covers what lies below. */
   settled: boolean;
   leaving: boolean;
+  /** Leaves without a movement of its own: others come to lie over it. */
+  replaced: boolean;
   /** Asked before the system's back key closes it. */
   readonly backGuards: (() => boolean)[];
   readonly onShownAgain: Set<() => void>;
@@ -42,7 +44,9 @@ export interface OpenOptions {
   extra?: unknown;
 }
 
-export const MOVEMENT = 300;
+const MOVEMENT = 300;
+/** When a view that isn't drawn can't say that a movement has ended. */
+const LONGEST_MOVEMENT = 1000;
 
 let nextId = 1;
 let entries: readonly Entry[] = [];
@@ -55,6 +59,31 @@ const publish = (next: readonly Entry[]) => {
 };
 
 const standing = () => entries.filter((entry) => !entry.leaving);
+
+/** The page in sight, and the sheets and dialogs over it. */
+function inFront(): readonly Entry[] {
+  const all = standing();
+  return all.slice(
+    Math.max(
+      0,
+      all.findLastIndex((entry) => !entry.layer),
+    ),
+  );
+}
+
+/** Takes entries off the stack, and tells what comes into sight again by that. */
+function take(gone: readonly Entry[], added: readonly Entry[] = []): void {
+  const [page] = inFront();
+  for (const entry of gone) {
+    entry.leaving = true;
+    entry.replaced = added.length > 0;
+    entry.resolve(null);
+  }
+  publish([...entries, ...added]);
+  const shown = inFront();
+  if (shown[0] === page) return;
+  for (const entry of shown) for (const run of [...entry.onShownAgain]) run();
+}
 
 function makeEntry(view: ComponentChildren, options: OpenOptions): { entry: Entry; result: Promise<unknown> } {
   let resolve: (result: unknown) => void = () => {};
@@ -70,22 +99,14 @@ function makeEntry(view: ComponentChildren, options: OpenOptions): { entry: Entr
     extra: options.extra,
     settled: false,
     leaving: false,
+    replaced: false,
     backGuards: [],
     onShownAgain: new Set(),
     resolve,
   };
-  setTimeout(
-    () => {
-      entry.settled = true;
-      publish([...entries]);
-    },
-    entry.transition === 'none' ? 0 : MOVEMENT,
-  );
+  setTimeout(() => navigator.rest(entry), entry.transition === 'none' ? 0 : LONGEST_MOVEMENT);
   return { entry, result };
 }
-
-const removeLater = (gone: readonly Entry[], movement = MOVEMENT) =>
-  setTimeout(() => publish(entries.filter((entry) => !gone.includes(entry))), movement);
 
 /** The one stack of pages, sheets and dialogs. */
 export const navigator = {
@@ -94,6 +115,10 @@ export const navigator = {
   },
   get top(): Entry | undefined {
     return standing().at(-1);
+  },
+  /** The address that is shown; pages without one of their own leave it as it is. */
+  get location(): string {
+    return standing().findLast((entry) => entry.location)?.location ?? '/';
   },
   watch(run: () => void): () => void {
     watchers.add(run);
@@ -112,12 +137,19 @@ export const navigator = {
   /** Closes this one, wherever it lies; one that is gone already stays gone. */
   close(entry: Entry, result: unknown = null): void {
     if (entry.leaving || !entries.includes(entry)) return;
-    const wasTop = entry === navigator.top;
-    entry.leaving = true;
     entry.resolve(result);
-    publish([...entries]);
-    removeLater([entry], entry.transition === 'none' && !entry.layer ? 0 : MOVEMENT);
-    if (wasTop) for (const run of [...(navigator.top?.onShownAgain ?? [])]) run();
+    take([entry]);
+    const movement = entry.layer ? MOVEMENT : entry.transition === 'none' ? 0 : LONGEST_MOVEMENT;
+    setTimeout(() => navigator.rest(entry), movement);
+  },
+
+  /** Its movement has ended: a closed one is gone, an opened page covers what lies below. */
+  rest(entry: Entry): void {
+    const place = entries.indexOf(entry);
+    if (place < 0 || (entry.settled && !entry.leaving)) return;
+    entry.settled = true;
+    const isGone = (one: Entry, i: number) => one.leaving && (one === entry || (i < place && !entry.layer));
+    publish(entries.filter((one, i) => !isGone(one, i)));
   },
 
   /** Puts other pages in the place of the whole stack; a page that is asked for again stays as it is. */
@@ -132,14 +164,11 @@ export const navigator = {
       same++;
     }
     const gone = old.slice(same);
-    const added = matches.slice(same).map((match) => makeEntry(match.view, match).entry);
-    for (const entry of gone) {
-      entry.leaving = true;
-      entry.resolve(null);
-    }
-    publish([...entries, ...added]);
-    removeLater(gone);
-    if (added.length === 0 && gone.length > 0) for (const run of [...(navigator.top?.onShownAgain ?? [])]) run();
+    take(
+      gone,
+      matches.slice(same).map((match) => makeEntry(match.view, match).entry),
+    );
+    setTimeout(() => gone.forEach(navigator.rest), LONGEST_MOVEMENT);
   },
 
   /** The phone's back key and the browser's back button. False when there is nothing left to close. */

@@ -1,5 +1,8 @@
-import type { ComponentType } from 'preact';
-import { useEffect, useState } from 'preact/hooks';
+import { type ComponentType, createContext } from 'preact';
+import { useContext, useEffect, useState } from 'preact/hooks';
+
+/** Stands where a screen's code could not be loaded. The app gives it the look of its other failures. */
+export const PageFailedView = createContext<ComponentType<{ onRetry(): void }>>(() => null);
 
 /**
  * A screen that is loaded when it is first opened: `pages.ts` of each room lists them, so that nobody carries a
@@ -10,6 +13,7 @@ export function page<P extends object = object>(load: () => Promise<ComponentTyp
   return function Page(props: P) {
     const [failed, setFailed] = useState(false);
     const [, redraw] = useState({});
+    const Failed = useContext(PageFailedView);
     useEffect(() => {
       if (loaded || failed) return;
       let shown = true;
@@ -28,17 +32,6 @@ export function page<P extends object = object>(load: () => Promise<ComponentTyp
       const View = loaded;
       return <View {...props} />;
     }
-    return (
-      <div class="h-full bg-surface flex flex-col items-center justify-center gap-16 text-14 text-secondary">
-        {failed && (
-          <>
-            <p>页面没有加载出来，请检查网络</p>
-            <button type="button" class="h-44 px-24 rounded-8 bg-brand text-on-brand" onClick={() => setFailed(false)}>
-              重新加载
-            </button>
-          </>
-        )}
-      </div>
-    );
+    return <div class="h-full bg-surface">{failed && <Failed onRetry={() => setFailed(false)} />}</div>;
   };
 }

@@ -2,6 +2,19 @@ import type { Ref } from './providers.ts';
 
 type Listener<S> = (state: S) => void;
 
+/** One failing listener doesn't keep the others from hearing: errors come out when all have run. */
+export function runAll(runs: readonly (() => void)[]): void {
+  const errors: unknown[] = [];
+  for (const run of runs) {
+    try {
+      run();
+    } catch (error) {
+      errors.push(error);
+    }
+  }
+  if (errors.length > 0) throw errors.length === 1 ? errors[0] : new AggregateError(errors, 'listeners failed');
+}
+
 /** Owns one immutable state and tells its listeners of each new object. */
 export class StateHolder<S> {
   private readonly listeners = new Set<Listener<S>>();
@@ -24,15 +37,7 @@ export class StateHolder<S> {
   setState(state: S): void {
     if (state === this.current || !this.alive) return;
     this.current = state;
-    const errors: unknown[] = [];
-    for (const listener of [...this.listeners]) {
-      try {
-        listener(state);
-      } catch (error) {
-        errors.push(error);
-      }
-    }
-    if (errors.length > 0) throw errors.length === 1 ? errors[0] : new AggregateError(errors, 'listeners failed');
+    runAll([...this.listeners].map((listener) => () => listener(this.current)));
   }
 
   updateState(update: (state: S) => S): void {

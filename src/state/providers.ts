@@ -1,5 +1,5 @@
-import { deepEqual } from '../records/index.ts';
-import { StateHolder } from './StateHolder.ts';
+import { deepEqual, deepHash } from '../records/index.ts';
+import { runAll, StateHolder } from './StateHolder.ts';
 
 type Cancel = () => void;
 type Select<S, T> = (state: S) => T;
@@ -38,38 +38,47 @@ interface Options {
 }
 
 const identity = <S, T>(state: S) => state as unknown as T;
-const personal = new Set<Invalidatable>();
+const personal = new Set<{ forget(): () => void }>();
 
 /** Makes its holder at the first read and decides how long it lives. */
 export class Provider<S, H extends StateHolder<S> = StateHolder<S>> implements Source<S> {
   private made: { holder: H; ref: HolderRef } | null = null;
+  private making = false;
+  /** What an invalidated holder held, for the one that takes its place. */
+  private last: S | null = null;
   private readonly watchers = new Set<() => void>();
-  private cancelHolder: Cancel = () => {};
-  private creating = false;
 
   constructor(
-    private readonly create: (ref: Ref) => H,
+    private readonly create: (ref: Ref, last: S | null) => H,
     private readonly start: (holder: H) => unknown = () => {},
     private readonly options: Options = {},
   ) {}
 
   /** The holder, for its operations. */
   get holder(): H {
-    if (this.made) return this.made.holder;
-    if (this.creating) throw new Error('a provider needs itself while it is made');
-    this.creating = true;
+    return this.made?.holder ?? this.make();
+  }
+
+  private make(): H {
+    if (this.making) throw new Error('a provider needs itself while it is made');
+    this.making = true;
+    const ref = new HolderRef(this);
+    let holder: H;
     try {
-      const ref = new HolderRef(this);
-      const holder = this.create(ref);
-      this.made = { holder, ref };
-      this.cancelHolder = holder.listen(() => this.notify());
-      if (!this.options.ofDevice) personal.add(this);
-      this.start(holder);
-      this.releaseIfUnwatched();
-      return holder;
+      holder = this.create(ref, this.last);
+    } catch (error) {
+      ref.dispose();
+      throw error;
     } finally {
-      this.creating = false;
+      this.making = false;
     }
+    this.made = { holder, ref };
+    this.last = null;
+    holder.listen(() => this.notify());
+    if (!this.options.ofDevice) personal.add(this);
+    this.start(holder);
+    this.releaseIfUnwatched();
+    return holder;
   }
 
   read(): S {
@@ -94,28 +103,36 @@ export class Provider<S, H extends StateHolder<S> = StateHolder<S>> implements S
   /** Throws the holder away; a watched one is made again at once. */
   invalidate(): void {
     if (!this.made) return;
+    this.last = this.made.holder.state;
     this.release();
-    if (this.watchers.size > 0) this.notify();
+    this.notify();
+  }
+
+  /** Throws away the holder and what it held. Those who watch see the new one when the returned function is called. */
+  forget(): () => void {
+    this.last = null;
+    this.release();
+    return () => this.notify();
   }
 
   /** An unwatched page holder goes after the current step, so that a page that is just being drawn can still take it. */
   releaseIfUnwatched(): void {
-    const made = this.made;
+    const { made } = this;
     if (this.options.kept || !made || this.watchers.size > 0) return;
     setTimeout(() => {
-      if (this.made === made && this.watchers.size === 0 && !made.ref.held) this.release();
+      if (this.made !== made || this.watchers.size > 0 || made.ref.held) return;
+      this.release();
+      personal.delete(this);
     });
   }
 
   private notify(): void {
-    for (const watcher of [...this.watchers]) if (this.watchers.has(watcher)) watcher();
+    runAll([...this.watchers].map((watcher) => () => this.watchers.has(watcher) && watcher()));
   }
 
   private release(): void {
     const { made } = this;
     this.made = null;
-    personal.delete(this);
-    this.cancelHolder();
     made?.ref.dispose();
   }
 }
@@ -128,7 +145,8 @@ class HolderRef implements Ref {
   constructor(private readonly owner: { invalidate(): void; releaseIfUnwatched(): void }) {}
 
   onDispose(run: Cancel) {
-    this.cancels.push(run);
+    if (this.alive) this.cancels.push(run);
+    else run();
   }
 
   read<S>(provider: Source<S>) {
@@ -174,15 +192,19 @@ export const keptHolder = <S, H extends StateHolder<S>>(
 export const pageHolder = <S, H extends StateHolder<S>>(
   create: (ref: Ref) => H & StateHolder<S>,
   start?: (holder: H) => unknown,
-) => new Provider<S, H>(create, start);
+  options?: Pick<Options, 'ofDevice'>,
+) => new Provider<S, H>(create, start, options);
 
 /** One value that outlives its pages; replace it with `cell.holder.setState(value)`. */
 export const valueCell = <T>(initial: T, options?: Pick<Options, 'ofDevice'>) =>
   keptHolder<T, StateHolder<T>>((ref) => new StateHolder(ref, initial), undefined, options);
 
-/** A value worked out from other providers, made anew when one of them changes. */
+/** A value worked out from other providers, anew when one of them changes; an equal result wakes nobody. */
 export const derived = <T>(make: (ref: Ref) => T) =>
-  pageHolder<T, StateHolder<T>>((ref) => new StateHolder(ref, make(ref)));
+  new Provider<T>((ref, last) => {
+    const value = make(ref);
+    return new StateHolder(ref, deepEqual(value, last) ? (last as T) : value);
+  });
 
 export interface AsyncValue<T> {
   readonly loading: boolean;
@@ -191,46 +213,57 @@ export interface AsyncValue<T> {
   readonly error: unknown;
 }
 
-/** Runs once and serves every reader; runs again after `invalidate` and keeps the last data until the new is there. */
-export function asyncValue<T>(make: (ref: Ref) => Promise<T>, options?: Options) {
-  let last: T | null = null;
-  const load = async (holder: StateHolder<AsyncValue<T>>, pending: Promise<T>) => {
-    try {
-      last = await pending;
-      holder.setState({ loading: false, data: last, error: null });
-    } catch (error) {
-      holder.setState({ loading: false, data: last, error });
-    }
-  };
-  return new Provider<AsyncValue<T>>(
-    (ref) => {
-      const holder = new StateHolder<AsyncValue<T>>(ref, { loading: true, data: last, error: null });
-      void load(holder, make(ref));
+/**
+ * Runs once and serves every reader; runs again after `invalidate` and keeps the last data until the new is there.
+ * With `kept: false` it goes with its last watcher.
+ */
+export const asyncValue = <T>(make: (ref: Ref) => Promise<T>, options?: Options) =>
+  new Provider<AsyncValue<T>>(
+    (ref, last) => {
+      const data = last?.data ?? null;
+      const holder = new StateHolder<AsyncValue<T>>(ref, { loading: true, data, error: null });
+      const run = async () => make(ref);
+      void run()
+        .then(
+          (loaded) => ({ loading: false, data: loaded, error: null }),
+          (error: unknown) => ({ loading: false, data, error }),
+        )
+        .then((state) => holder.setState(state));
       return holder;
     },
     undefined,
-    options,
+    { kept: true, ...options },
   );
-}
 
 /** One provider for each argument; arguments are compared by value, records too, and null is one of its own. */
 export function family<A, P extends Invalidatable>(make: (argument: A) => P) {
-  let members: { argument: A; provider: P }[] = [];
+  const members = new Map<number, { argument: A; provider: P }[]>();
   const of = (argument: A): P => {
-    const known = members.find((member) => deepEqual(member.argument, argument));
+    const hash = deepHash(argument);
+    const alike = members.get(hash) ?? [];
+    const known = alike.find((member) => deepEqual(member.argument, argument));
     if (known) return known.provider;
     const provider = make(argument);
-    members = [...members, { argument, provider }];
+    members.set(hash, [...alike, { argument, provider }]);
     return provider;
   };
   return Object.assign(of, {
-    invalidate: () => {
-      for (const { provider } of members) provider.invalidate();
-    },
+    invalidate: () =>
+      runAll(
+        [...members.values()].flat().map(
+          ({ provider }) =>
+            () =>
+              provider.invalidate(),
+        ),
+      ),
   });
 }
 
-/** At sign-out, and when another person signs in: whatever was loaded or picked for the last one goes. */
-export function dropPersonalState(): void {
-  for (const provider of [...personal]) provider.invalidate();
+/**
+ * Another person uses the app from now on, or nobody: whatever was loaded or picked for the last one goes. `change`
+ * says who it is, before anything that is watched is made and loaded anew.
+ */
+export function dropPersonalState(change: () => void = () => {}): void {
+  const wake = [...personal].map((provider) => provider.forget());
+  runAll([change, ...wake]);
 }
