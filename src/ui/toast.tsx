@@ -41,14 +41,14 @@ export function showOverlay(group: Group, view: ComponentChildren, milliseconds?
 }
 
 /** A short text low on the screen; it takes the place of every text that still stands there. */
-export function showToast(text: string): () => void {
+export function showToast(text: string, milliseconds = 2000): () => void {
   close((overlay) => overlay.group === 'text');
   return showOverlay(
     'text',
     <div class="absolute inset-x-0 top-[90%] -translate-y-[90%] flex justify-center">
       <p class="toast px-15 py-10">{text}</p>
     </div>,
-    2000,
+    milliseconds,
   );
 }
 

@@ -1,0 +1,54 @@
+import { useRef } from 'preact/hooks';
+import { useAfterFirstFrame } from '../../pages/index.ts';
+import { previewFileNatively } from '../../platform/filePreview.ts';
+import type { HostError } from '../../platform/host.ts';
+import { shareFile } from '../../platform/share.ts';
+import { Icon } from '../Icon.tsx';
+import { Page } from '../Page.tsx';
+import { ThemedButton } from '../ThemedButton.tsx';
+import { showToast } from '../toast.tsx';
+
+/** Hands a local file to the phone's own viewer, and stays to open it again or to share it. */
+export function FilePreviewPage({ path }: { path: string }) {
+  const opened = useRef(false);
+
+  const openPreview = async () => {
+    if (opened.current) return;
+    opened.current = true;
+    try {
+      await previewFileNatively(path);
+    } catch (failure) {
+      showToast(`预览失败: ${(failure as Error).message || (failure as HostError).code}`, 4000);
+    }
+  };
+  const openAgain = () => {
+    opened.current = false;
+    return openPreview();
+  };
+  const share = async () => {
+    if ((await shareFile(path)) === 'dismissed') console.log('Did you not like the pictures?');
+  };
+
+  useAfterFirstFrame(() => void openPreview());
+
+  return (
+    <Page
+      title="文件预览"
+      right={
+        <button
+          type="button"
+          aria-label="分享"
+          class="size-56 grid place-items-center active:opacity-40"
+          onClick={share}
+        >
+          <Icon name="share" size={22} />
+        </button>
+      }
+    >
+      <div class="h-full flex flex-col items-center justify-center gap-16 px-30 text-center">
+        <p class="text-secondary">若未自动打开预览，请点击下方按钮</p>
+        <ThemedButton label="打开预览" class="px-24" onClick={openAgain} />
+      </div>
+    </Page>
+  );
+}
