@@ -9,7 +9,10 @@ export function launchBrowser(): Promise<Browser> {
   const executablePath = findBrowser();
   if (!executablePath) throw new Error('No browser found: install Chromium or Chrome, or set CHROMIUM to its path.');
   // Chromium refuses to run as root inside its own sandbox.
-  return chromium.launch({ executablePath, chromiumSandbox: process.getuid?.() !== 0 });
+  const chromiumSandbox = process.getuid?.() !== 0;
+  // A moving test picture plays the camera, and nobody is there to allow its use.
+  const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
+  return chromium.launch({ executablePath, chromiumSandbox, args });
 }
 
 interface Screen {
