@@ -1,0 +1,74 @@
+import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
+import { api, loginUserProvider } from '../net/index.ts';
+import { type ListPage, listPage, PagedList, paging } from '../net/PagedList.ts';
+import { int, list, record } from '../records/index.ts';
+import { family, pageHolder, type Ref, StateHolder } from '../state/index.ts';
+import { CandidateCollectionApi } from './CandidateCollectionApi.ts';
+import { CompanyInfo, CompanyInfoResponse, CompanyJobItem, CompanyJobsResponse } from './companyRecords.ts';
+import { FavouriteMark } from './FavouriteMark.ts';
+
+export const ALL_CATEGORIES = 0;
+
+export const CandidateCompanyApi = {
+  getCompanyInfo: (company_id: number) => api.post('/v3/doctor/company/info', { company_id }, CompanyInfoResponse),
+  getCompanyJobs: (company_id: number, category_id: number, page: number) =>
+    api.post('/v3/doctor/company/jobs', { company_id, category_id, page }, CompanyJobsResponse),
+};
+
+export class CompanyDetailState extends record('CompanyDetailState', {
+  data: CompanyInfo,
+  category: int.or(ALL_CATEGORIES),
+  /** Those of the chosen category. Status, footer and error are this list's; `data` says whether the employer is there. */
+  jobs: list(CompanyJobItem).or([]),
+  ...paging,
+}) {}
+
+export class CompanyDetailNotifier extends StateHolder<CompanyDetailState> {
+  private readonly list = new PagedList<CompanyDetailState, 'jobs'>(this, 'jobs', (page) =>
+    this.state.data ? this.loadJobs(page) : this.loadCompany(),
+  );
+
+  constructor(
+    ref: Ref,
+    private readonly companyId: number,
+  ) {
+    super(ref, new CompanyDetailState());
+  }
+
+  /** Also the retry: it loads the employer as long as that is missing. */
+  refresh = this.list.refresh;
+  loadMore = this.list.loadMore;
+
+  selectCategory = (category: number): Promise<boolean> => {
+    this.setState(this.state.with({ category }));
+    return this.list.restart();
+  };
+
+  private readonly mark = new FavouriteMark(
+    this,
+    () => CandidateCollectionApi.addFavouriteCompany(this.companyId),
+    CandidateCollectionApi.removeFavouriteCompany,
+  );
+  favourite = this.mark.add;
+  unfavourite = this.mark.remove;
+
+  private async loadCompany(): Promise<ListPage<CompanyJobItem, CompanyDetailState>> {
+    if (!this.ref.read(loginUserProvider).user?.jwt_token) return { items: [], next: null };
+    const { data } = await CandidateCompanyApi.getCompanyInfo(this.companyId);
+    AnalyticsTracker.track('view_company', { company_id: this.companyId, is_ad: 0 });
+    const items = data?.jobs ?? [];
+    return { items, next: items.length < (data?.jobs_count ?? 0) ? 2 : null, also: { data } };
+  }
+
+  private async loadJobs(page: number): Promise<ListPage<CompanyJobItem, CompanyDetailState>> {
+    const { data } = await CandidateCompanyApi.getCompanyJobs(this.companyId, this.state.category, page);
+    return listPage(data?.list, page, data?.page_size ?? undefined);
+  }
+}
+
+export const companyDetailProvider = family((companyId: number) =>
+  pageHolder(
+    (ref) => new CompanyDetailNotifier(ref, companyId),
+    (holder) => holder.refresh(),
+  ),
+);

@@ -1,0 +1,131 @@
+import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
+import { api, apiError, toApiError } from '../net/index.ts';
+import { bool, record } from '../records/index.ts';
+import { family, pageHolder, PageStatus, pageStatus, type Ref, StateHolder, valueCell } from '../state/index.ts';
+import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
+import { CandidateCollectionApi } from './CandidateCollectionApi.ts';
+import { FavouriteMark } from './FavouriteMark.ts';
+import { JobApi } from './JobApi.ts';
+import { ChatJobResponse, JobDetail } from './records.ts';
+
+const ONLINE = 1;
+
+export const CandidateChatApi = {
+  /** The conversation with a recruiter; no data when there is none. */
+  getChatJob: (company_user_id: number) => api.get('/v1/candidate/im/chat/job', { company_user_id }, ChatJobResponse),
+};
+
+/** Where the visit to the newest job page came from; the page writes both before its job has arrived. */
+export const jobDetailIsAdHolder = valueCell(0);
+export const jobDetailKeywordHolder = valueCell('');
+
+export class JobDetailState extends record('JobDetailState', {
+  data: JobDetail,
+  /** The candidate already talks with this job's recruiter. */
+  chatted: bool.or(false),
+  applied: bool.or(false),
+  /** An application is on its way. */
+  applying: bool.or(false),
+  status: pageStatus,
+  error: apiError,
+}) {
+  get isOnline(): boolean {
+    return this.data?.job?.status === ONLINE;
+  }
+
+  get isFavourite(): boolean {
+    return Boolean(this.data?.collection);
+  }
+
+  /** Otherwise the button leads to the application's progress. */
+  get canApply(): boolean {
+    return !this.applied && this.data?.casting?.length === 0;
+  }
+}
+
+/** Operations answer whether they did what they say; when one failed, the state's `error` tells why. */
+export class JobDetailController extends StateHolder<JobDetailState> {
+  constructor(
+    ref: Ref,
+    private readonly jobId: number,
+  ) {
+    super(ref, new JobDetailState());
+  }
+
+  load = async (): Promise<void> => {
+    if (!(this.jobId > 0)) return this.change({ status: PageStatus.errorState });
+    const current = this.begin();
+    if (!this.state.data) this.change({ status: PageStatus.busyState, error: null });
+    try {
+      const { data } = await JobApi.getJobDetail(this.jobId);
+      if (!current()) return;
+      this.change({ data, status: data ? PageStatus.dataFetchState : PageStatus.emptyDataState, error: null });
+      this.trackView();
+      void this.refreshChatStatus();
+    } catch (failure) {
+      if (!current()) return;
+      this.change({ error: toApiError(failure), ...(!this.state.data && { status: PageStatus.errorState }) });
+    }
+  };
+
+  refreshChatStatus = async (): Promise<void> => {
+    const recruiter = this.state.data?.job?.user_id;
+    if (!recruiter) return;
+    const current = this.begin('chat');
+    try {
+      const { data } = await CandidateChatApi.getChatJob(recruiter);
+      if (current()) this.change({ chatted: data !== null });
+    } catch {
+      // The button keeps its last word; the chat itself opens all the same.
+    }
+  };
+
+  markChatted = (): void => this.change({ chatted: true });
+
+  private readonly favourite = new FavouriteMark(
+    this,
+    () => CandidateCollectionApi.addFavouriteJob(this.jobId),
+    CandidateCollectionApi.removeFavouriteJob,
+  );
+  addFavourite = this.favourite.add;
+  removeFavourite = this.favourite.remove;
+
+  /** Sends one application at a time. False without an error: the candidate changed their mind. */
+  apply = async (questions: ApplyQuestions): Promise<boolean> => {
+    if (this.state.applying || !this.state.canApply) return false;
+    this.change({ applying: true, error: null });
+    try {
+      const applied = await ApplyFlow.start(this.jobId, questions);
+      if (applied) AnalyticsTracker.track('casting', { job_id: this.jobId, is_ad: 0, source: 'job_detail' });
+      this.change({ applied, applying: false });
+      return applied;
+    } catch (failure) {
+      this.change({ applying: false, error: toApiError(failure) });
+      return false;
+    }
+  };
+
+  private trackView(): void {
+    const job = this.state.data?.job;
+    if (!job?.id) return;
+    const keyword = this.ref.read(jobDetailKeywordHolder);
+    AnalyticsTracker.track('view_job', {
+      job_id: job.id,
+      company_id: job.company_id ?? 0,
+      company_user_id: job.user_id ?? 0,
+      is_ad: this.ref.read(jobDetailIsAdHolder),
+      ...(keyword && { keyword }),
+    });
+  }
+
+  private change(changes: Partial<JobDetailState>): void {
+    this.setState(this.state.with(changes));
+  }
+}
+
+export const jobDetailControllerProvider = family((jobId: number) =>
+  pageHolder(
+    (ref) => new JobDetailController(ref, jobId),
+    (holder) => holder.load(),
+  ),
+);
