@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact';
 import { ThemedStatusBar } from './ThemedStatusBar.tsx';
-import './lists.css';
 
 interface Props {
   children: ComponentChildren;

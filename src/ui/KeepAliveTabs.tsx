@@ -1,7 +1,6 @@
 import { type ComponentChildren, createContext } from 'preact';
 import { useContext, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { ScrollerContext } from './RefreshScrollView.tsx';
-import './lists.css';
 
 interface Props {
   /** The shown page; another index moves there. */

@@ -1,5 +1,3 @@
-import './lists.css';
-
 /** A pulse that runs along its line: calm, and the sign of the house. */
 export function LoadingPulse({ width = 126 }: { width?: number }) {
   return (

@@ -1,5 +1,4 @@
 import { useRef } from 'preact/hooks';
-import './lists.css';
 
 interface Props {
   /** What it switches, for whoever does not see the row. */
