@@ -1,0 +1,54 @@
+import type { JsonMap } from '../records/index.ts';
+import type { ImFailure } from './records.ts';
+import type { Frame } from './ImSocket.ts';
+
+interface ImPendingAck {
+  complete(answer: JsonMap | null): void;
+  fail(failure: ImFailure): void;
+}
+
+const ANSWER_WITHIN = 3_000;
+
+/** Frames that wait for the frame that answers them. */
+export class ImRequests {
+  private sequence = 0;
+  private readonly pending = new Map<number, ImPendingAck>();
+
+  constructor(private readonly trySend: (frame: Frame) => boolean) {}
+
+  /** The answer's data; null when there is no link to ask over, or no answer came in time. */
+  ask(type: string, d: JsonMap): Promise<JsonMap | null> {
+    const s = this.nextSequence();
+    if (!this.trySend({ type, s, d })) return Promise.resolve(null);
+    return new Promise((resolve, reject) => {
+      const timer = setTimeout(() => this.take(s)?.complete(null), ANSWER_WITHIN);
+      this.pending.set(s, {
+        complete(answer) {
+          clearTimeout(timer);
+          resolve(answer);
+        },
+        fail(failure) {
+          clearTimeout(timer);
+          reject(failure);
+        },
+      });
+    });
+  }
+
+  /** The request with this number, once; an answer that comes too late finds none. */
+  take(s: number | undefined): ImPendingAck | undefined {
+    if (s === undefined) return undefined;
+    const found = this.pending.get(s);
+    this.pending.delete(s);
+    return found;
+  }
+
+  failAllPending(failure: ImFailure): void {
+    for (const s of [...this.pending.keys()]) this.take(s)?.fail(failure);
+  }
+
+  private nextSequence(): number {
+    this.sequence = (this.sequence % 1_000_000_000) + 1;
+    return this.sequence;
+  }
+}

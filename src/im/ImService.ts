@@ -1,0 +1,115 @@
+import { joinSession } from '../net/index.ts';
+import { AppStorage } from '../platform/AppStorage.ts';
+import { EventBus } from '../state/index.ts';
+import { ImKickedEvent, ImSyncedEvent, UnreadRecountedEvent, UnreadTotalEvent } from '../state/events.ts';
+import { showToast } from '../ui/toast.tsx';
+import { ImMessageEvent, ImNotifyEvent } from './events.ts';
+import { ImClient } from './ImClient.ts';
+import { ImRole } from './records.ts';
+
+const RECOUNT_AFTER = 300;
+const KICK_PAUSE = 60_000;
+
+const storedToken = () => AppStorage.getString('jwtToken');
+
+/** The messaging client of whoever is signed in: tells the app what arrives and how much is unread. */
+class ImServiceHolder {
+  client: ImClient | null = null;
+  unreadTotalAll = 0;
+  unreadTotalUnmuted = 0;
+  /** The session for which the client was made; another person's must never go on using it. */
+  private session = '';
+  private lastKickAt = Number.NEGATIVE_INFINITY;
+  private recountTimer?: ReturnType<typeof setTimeout>;
+  private subscriptions: (() => void)[] = [];
+
+  /** User type 2 hires. Goes on with the client that is there when it speaks for the same person in the same role. */
+  connectAs = async (userType: number): Promise<void> => {
+    const token = storedToken();
+    if (token === '') return;
+    const role = userType === 2 ? ImRole.employer : ImRole.candidate;
+    if (this.client?.role !== role || this.session !== token) {
+      this.disconnect();
+      this.attachClient(role);
+    }
+    await this.client?.connect().catch(() => {});
+  };
+
+  private attachClient(role: ImRole): void {
+    const client = new ImClient(role, async () => storedToken());
+    this.client = client;
+    this.session = storedToken();
+    this.subscriptions = [
+      client.messages.listen((message) => {
+        EventBus.fire(new ImMessageEvent(message));
+        this.scheduleUnreadRecount();
+      }),
+      client.notices.listen((notice) => EventBus.fire(new ImNotifyEvent(notice))),
+      client.kicks.listen(() => {
+        this.lastKickAt = Date.now();
+        showToast('账号在其他设备登录，消息连接已断开');
+        EventBus.fire(new ImKickedEvent());
+      }),
+      client.syncs.listen(() => {
+        EventBus.fire(new ImSyncedEvent());
+        this.scheduleUnreadRecount();
+      }),
+    ];
+  }
+
+  /** For the moment when the app comes back to the foreground. */
+  reconnectIfNeeded = async (): Promise<void> => {
+    if (storedToken() === '' || !this.client || this.client.isConnected || this.kickedRecently()) return;
+    await this.client.connect().catch(() => {});
+  };
+
+  /** Coming back at once would only throw out the other device in turn. */
+  kickedRecently = (): boolean => Date.now() - this.lastKickAt < KICK_PAUSE;
+
+  disconnect = (): void => {
+    clearTimeout(this.recountTimer);
+    for (const cancel of this.subscriptions.splice(0)) cancel();
+    this.client?.dispose();
+    this.client = null;
+    this.unreadTotalAll = 0;
+    this.unreadTotalUnmuted = 0;
+  };
+
+  logout = (): void => {
+    this.lastKickAt = Number.NEGATIVE_INFINITY;
+    this.disconnect();
+  };
+
+  requireClient = (): ImClient => {
+    if (!this.client) throw new Error('IM 未初始化：等待 main 页 connectForIdentity');
+    return this.client;
+  };
+
+  scheduleUnreadRecount = (): void => {
+    clearTimeout(this.recountTimer);
+    this.recountTimer = setTimeout(this.refreshUnreadTotal, RECOUNT_AFTER);
+  };
+
+  refreshUnreadTotal = async (): Promise<void> => {
+    const { client } = this;
+    if (!client) return;
+    try {
+      const conversations = await client.fetchConversations();
+      if (client !== this.client) return;
+      const all = conversations.reduce((sum, { unread }) => sum + unread, 0);
+      const unmuted = conversations.reduce((sum, { unread, is_mute }) => sum + (is_mute === 0 ? unread : 0), 0);
+      if (all !== this.unreadTotalAll || unmuted !== this.unreadTotalUnmuted) {
+        this.unreadTotalAll = all;
+        this.unreadTotalUnmuted = unmuted;
+        EventBus.fire(new UnreadTotalEvent(unmuted));
+      }
+      EventBus.fire(new UnreadRecountedEvent());
+    } catch {
+      // The badge keeps its last value; the next message, sync or read counts again.
+    }
+  };
+}
+
+export const ImService = new ImServiceHolder();
+
+joinSession({ signingOut: ImService.logout });
