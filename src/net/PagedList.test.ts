@@ -1,0 +1,173 @@
+import { describe, expect, it } from 'vitest';
+import { int, list, record } from '../records/index.ts';
+import { PageStatus, pageHolder, StateHolder } from '../state/index.ts';
+import { type ListPage, listPage, NotLoggedInError, PagedList, paging } from './index.ts';
+
+class NumbersState extends record('NumbersState', { numbers: list(int).or([]), total: int.or(0), ...paging }) {}
+
+type Reply = ListPage<number, NumbersState>;
+
+/** Every request waits until the test answers it. */
+class NumbersNotifier extends StateHolder<NumbersState> {
+  readonly asked: { page: number; answer(reply: Reply): void; fail(): void }[] = [];
+  readonly pages = new PagedList(
+    this,
+    'numbers',
+    (page) =>
+      new Promise<Reply>((answer, reject) => {
+        this.asked.push({ page, answer, fail: () => reject(new NotLoggedInError()) });
+      }),
+  );
+}
+
+type Step = 'refresh' | 'restart' | 'more' | 'gone' | [request: number, reply: number[] | 'fail'];
+
+const FULL = 3;
+const { busyState, dataFetchState, noMoreDataState, emptyDataState, errorState } = PageStatus;
+
+const cases: [what: string, steps: Step[], numbers: number[], status: PageStatus, footer: string, asked: number[]][] = [
+  ['a first page is on its way', ['refresh'], [], busyState, 'idle', [1]],
+  ['a full page goes on', ['refresh', [0, [1, 2, 3]]], [1, 2, 3], dataFetchState, 'idle', [1]],
+  ['a short page is the last', ['refresh', [0, [1]], 'more'], [1], noMoreDataState, 'noMore', [1]],
+  ['nothing at all', ['refresh', [0, []]], [], emptyDataState, 'noMore', [1]],
+  [
+    'the next page joins',
+    ['refresh', [0, [1, 2, 3]], 'more', [1, [4]]],
+    [1, 2, 3, 4],
+    noMoreDataState,
+    'noMore',
+    [1, 2],
+  ],
+  [
+    'one next page at a time',
+    ['refresh', [0, [1, 2, 3]], 'more', 'more'],
+    [1, 2, 3],
+    dataFetchState,
+    'loading',
+    [1, 2],
+  ],
+  ['no next page before the first', ['refresh', 'more'], [], busyState, 'idle', [1]],
+  ['a failed first page', ['refresh', [0, 'fail']], [], errorState, 'idle', [1]],
+  ['tried again after a failure', ['refresh', [0, 'fail'], 'refresh'], [], busyState, 'idle', [1, 1]],
+  [
+    'a failed next page leaves the list',
+    ['refresh', [0, [1, 2, 3]], 'more', [1, 'fail']],
+    [1, 2, 3],
+    dataFetchState,
+    'failed',
+    [1, 2],
+  ],
+  [
+    'the failed page is asked for again',
+    ['refresh', [0, [1, 2, 3]], 'more', [1, 'fail'], 'more', [2, [4]]],
+    [1, 2, 3, 4],
+    noMoreDataState,
+    'noMore',
+    [1, 2, 2],
+  ],
+  [
+    'a new first page replaces all',
+    ['refresh', [0, [1, 2, 3]], 'more', [1, [4]], 'refresh', [2, [7, 8, 9]]],
+    [7, 8, 9],
+    dataFetchState,
+    'idle',
+    [1, 2, 1],
+  ],
+  ['the old list stays until then', ['refresh', [0, [1]], 'refresh'], [1], noMoreDataState, 'idle', [1, 1]],
+  [
+    'a failed refresh leaves an ended list ended',
+    ['refresh', [0, [1]], 'refresh', [1, 'fail']],
+    [1],
+    noMoreDataState,
+    'noMore',
+    [1, 1],
+  ],
+  [
+    'a failed refresh can still go on',
+    ['refresh', [0, [1, 2, 3]], 'refresh', [1, 'fail'], 'more'],
+    [1, 2, 3],
+    dataFetchState,
+    'loading',
+    [1, 1, 2],
+  ],
+  [
+    'a next page that a refresh overtook',
+    ['refresh', [0, [1, 2, 3]], 'more', 'refresh', [2, [7, 8, 9]], [1, [4, 5, 6]]],
+    [7, 8, 9],
+    dataFetchState,
+    'idle',
+    [1, 2, 1],
+  ],
+  [
+    'a first page that a newer one overtook',
+    ['refresh', 'refresh', [1, [7]], [0, [1, 2, 3]]],
+    [7],
+    noMoreDataState,
+    'noMore',
+    [1, 1],
+  ],
+  [
+    'a late failure says nothing',
+    ['refresh', 'refresh', [1, [7]], [0, 'fail']],
+    [7],
+    noMoreDataState,
+    'noMore',
+    [1, 1],
+  ],
+  ['another search drops the old results', ['refresh', [0, [1, 2, 3]], 'restart'], [], busyState, 'idle', [1, 1]],
+  ['another search that fails', ['refresh', [0, [1, 2, 3]], 'restart', [1, 'fail']], [], errorState, 'idle', [1, 1]],
+  ['the page was closed meanwhile', ['refresh', 'gone', [0, [1]]], [], busyState, 'idle', [1]],
+];
+
+function start() {
+  const provider = pageHolder((ref) => new NumbersNotifier(ref, new NumbersState()));
+  const unwatch = provider.watch(() => {});
+  return { provider, unwatch, holder: provider.holder };
+}
+
+describe('a paged list', () => {
+  it.each(cases)('%s', async (_, steps, numbers, status, footer, asked) => {
+    const { provider, holder } = start();
+    for (const step of steps) {
+      if (step === 'refresh') void holder.pages.refresh();
+      else if (step === 'restart') void holder.pages.restart();
+      else if (step === 'more') void holder.pages.loadMore();
+      else if (step === 'gone') provider.invalidate();
+      else {
+        const request = holder.asked[step[0]];
+        if (step[1] === 'fail') request.fail();
+        else request.answer(listPage(step[1], request.page, FULL));
+      }
+      await new Promise((done) => setTimeout(done));
+    }
+    const { state } = holder;
+    expect(state.numbers).toEqual(numbers);
+    expect([state.status, state.footer]).toEqual([status, footer]);
+    expect(holder.asked.map((request) => request.page)).toEqual(asked);
+    if (status === errorState) expect(state.error).toBeInstanceOf(NotLoggedInError);
+  });
+
+  it('counts in whatever the service counts in, skips pages without entries and keeps what else came', async () => {
+    type Place = { area: string; page: number };
+    const asked: string[] = [];
+    class WideningNotifier extends StateHolder<NumbersState> {
+      readonly pages = new PagedList<NumbersState, 'numbers', Place>(
+        this,
+        'numbers',
+        async ({ area, page }) => {
+          asked.push(`${area} ${page}`);
+          if (area === 'city') return { items: [], next: { area: 'province', page: 1 }, also: { total: 40 } };
+          return { items: [page], next: page < 2 ? { area, page: page + 1 } : null };
+        },
+        { area: 'city', page: 1 },
+      );
+    }
+    const provider = pageHolder((ref) => new WideningNotifier(ref, new NumbersState()));
+    provider.watch(() => {});
+    expect(await provider.holder.pages.refresh()).toBe(true);
+    expect(provider.read()).toMatchObject({ numbers: [1], total: 40, status: dataFetchState });
+    await provider.holder.pages.loadMore();
+    expect(provider.read()).toMatchObject({ numbers: [1, 2], total: 40, footer: 'noMore' });
+    expect(asked).toEqual(['city 1', 'province 1', 'province 2']);
+  });
+});
