@@ -6,7 +6,7 @@ import { HostError, standIn } from './host.ts';
 /** Each file's own address; the engine holds its bytes. */
 const addresses = new Map<string, string>();
 
-function store(path: string, content: Blob): void {
+export function storeFile(path: string, content: Blob): void {
   remove(path);
   addresses.set(path, URL.createObjectURL(content));
 }
@@ -31,8 +31,9 @@ export function standInFiles(): void {
     exists: ({ path }: { path: string }) => addresses.has(path),
     url: ({ path }: { path: string }) => addressOf(path),
     write: ({ path, bytes }: { path: string; bytes: string }) =>
-      store(path, new Blob([fromBase64(bytes)], { type: contentTypeOf(path) })),
-    copy: async ({ from, to }: { from: string; to: string }) => store(to, await (await fetch(addressOf(from))).blob()),
+      storeFile(path, new Blob([fromBase64(bytes)], { type: contentTypeOf(path) })),
+    copy: async ({ from, to }: { from: string; to: string }) =>
+      storeFile(to, await (await fetch(addressOf(from))).blob()),
     delete: ({ path }: { path: string }) => remove(path),
     pick,
   };
@@ -50,7 +51,7 @@ function pick({ from, multiple = false, extensions = [] }: PickOptions): Promise
     input.addEventListener('change', () => {
       const picked = [...(input.files ?? [])].map((file) => {
         const path = `/temporary/picked/${crypto.randomUUID()}/${file.name}`;
-        store(path, file);
+        storeFile(path, file);
         return { path, name: file.name, size: file.size };
       });
       resolve(picked);
