@@ -1,6 +1,6 @@
 import { AppStorage } from '../platform/AppStorage.ts';
 import { AppPackageInfo, deviceInfo } from '../platform/device.ts';
-import { HttpFailure, type HttpReply, type HttpRequest, type Interceptor } from './HttpClient.ts';
+import { HttpFailure, type HttpReply, type HttpRequest, type Interceptor, withQuery } from './HttpClient.ts';
 import { masked } from './masking.ts';
 import { requestSignature } from './signature.ts';
 
@@ -19,7 +19,9 @@ export class RequestHook implements Interceptor {
   constructor(private readonly credentials: () => Credentials = storedCredentials) {}
 
   onRequest = async (request: HttpRequest): Promise<HttpRequest> => {
-    console.log(`请求域名： ${JSON.stringify(masked(request.body))}---${masked(request.url)}`);
+    console.log(
+      `请求域名： ${JSON.stringify(masked(request.body))}---${masked(withQuery(request.url, request.query))}`,
+    );
     const { jwtToken, token } = this.credentials();
     const [app, device] = await Promise.all([AppPackageInfo.load(), deviceInfo()]);
     const headers = {
@@ -46,7 +48,7 @@ function signedBody(body: HttpRequest['body'], token: string): HttpRequest['body
 
 /** The hook of the shared client: also lets only successful envelopes through. */
 export class ApiInterceptor extends RequestHook {
-  onResponse = (reply: HttpReply, { expect }: HttpRequest): HttpReply => {
+  onResponse = (reply: HttpReply, { expect, headers }: HttpRequest): HttpReply => {
     if (expect !== 'json') return reply;
     console.log(`收到的返回数据 ${JSON.stringify(masked(reply.data, true))}`);
     if (typeof reply.data !== 'object' || reply.data === null || Array.isArray(reply.data)) {
@@ -54,7 +56,8 @@ export class ApiInterceptor extends RequestHook {
     }
     const { status, msg } = reply.data as { status?: number; msg?: string };
     if (status === 200) return reply;
-    if (status === 403) {
+    // A late refusal of the last session must not end the one that has begun since.
+    if (status === 403 && headers['jwt-token'] === AppStorage.getString('jwtToken')) {
       for (const key of ['loginUser', 'jwtToken', 'token']) void AppStorage.remove(key);
       void AppStorage.setBool('firstOpen', false);
     }

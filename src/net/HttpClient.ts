@@ -44,6 +44,8 @@ export class HttpFailure extends Error {
 export interface Interceptor {
   onRequest?(request: HttpRequest): Promise<HttpRequest> | HttpRequest;
   onResponse?(reply: HttpReply, request: HttpRequest): HttpReply;
+  /** Hears of whatever went wrong after the request was ready. */
+  onFailure?(failure: unknown, request: HttpRequest): void;
 }
 
 export interface ClientOptions {
@@ -61,10 +63,15 @@ export class HttpClient {
     const { interceptors = [], ...limits } = this.options;
     let ready: HttpRequest = { query: {}, headers: {}, body: null, expect: 'json', accepts: succeeded, ...request };
     for (const { onRequest } of interceptors) if (onRequest) ready = await onRequest(ready);
-    let reply = await exchange(ready, limits);
-    if (!ready.accepts(reply.status)) throw new HttpFailure('badResponse', reply.reason, reply);
-    for (const { onResponse } of interceptors) if (onResponse) reply = onResponse(reply, ready);
-    return reply as HttpReply<T>;
+    try {
+      let reply = await exchange(ready, limits);
+      if (!ready.accepts(reply.status)) throw new HttpFailure('badResponse', reply.reason, reply);
+      for (const { onResponse } of interceptors) if (onResponse) reply = onResponse(reply, ready);
+      return reply as HttpReply<T>;
+    } catch (failure) {
+      for (const { onFailure } of interceptors) onFailure?.(failure, ready);
+      throw failure;
+    }
   }
 }
 
@@ -87,10 +94,10 @@ async function exchange(
     return { status, reason, headers: reply.headers, data: await readBody(reply.body, request, reply.headers) };
   } catch (error) {
     if (signal?.aborted) throw new HttpFailure('cancelled', 'cancelled');
-    if (error instanceof TransportError) {
-      throw new HttpFailure(error.kind === 'timeout' ? 'timeout' : 'connection', error.message);
-    }
-    throw new HttpFailure('connection', String(error));
+    // The reply's body may run out of time after its head has come.
+    const isLate =
+      error instanceof TransportError ? error.kind === 'timeout' : (error as Error).name === 'TimeoutError';
+    throw new HttpFailure(isLate ? 'timeout' : 'connection', String(error));
   }
 }
 

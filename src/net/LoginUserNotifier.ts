@@ -2,7 +2,7 @@ import { AppStorage } from '../platform/AppStorage.ts';
 import { within } from '../platform/host.ts';
 import { LoginResult } from '../records/account.ts';
 import { record } from '../records/index.ts';
-import { dropPersonalState, keptHolder, StateHolder } from '../state/index.ts';
+import { dropPersonalState, keptHolder, StateHolder, throwLater } from '../state/index.ts';
 import { type Credentials, storedCredentials } from './ApiInterceptor.ts';
 
 export class LoginUserState extends record('LoginUserState', { user: LoginResult }) {}
@@ -50,26 +50,41 @@ export class LoginUserNotifier extends StateHolder<LoginUserState> {
     if (user) this.setState(new LoginUserState({ user }));
   }
 
-  /** Keeps a signed-in user, also a changed copy of the same one. What belonged to somebody else goes first. */
-  saveLogin(user: LoginResult | null): void {
-    if (!user) return;
-    const last = this.state.user?.id ?? null;
+  /**
+   * Keeps a signed-in user, also a changed copy of the same one. What belonged to somebody else goes first. False, and
+   * nothing is kept, when the reply names nobody: then the sign-in has failed.
+   */
+  saveLogin(user: LoginResult | null): boolean {
+    if (!user?.id) return false;
+    this.begin();
     void AppStorage.setString('jwtToken', user.jwt_token ?? '');
     void AppStorage.setString('token', user.token ?? '');
     void AppStorage.setString('loginUser', JSON.stringify(user));
     if (user.mobile) void AppStorage.setString('account', user.mobile);
     if (user.type) void AppStorage.setInt('userType', user.type);
-    if (last !== user.id) dropPersonalState();
-    this.setState(new LoginUserState({ user }));
+    this.changeTo(user);
     for (const { signedIn } of companions) void patiently(() => signedIn?.(user));
+    return true;
   }
 
+  /** Completes always, after 3 s at the latest. */
   async logout(): Promise<void> {
+    const isLatest = this.begin();
     const credentials = storedCredentials();
     for (const key of ['jwtToken', 'token', 'loginUser']) void AppStorage.remove(key);
     await Promise.all(companions.map(({ signingOut }) => patiently(() => signingOut?.(credentials))));
-    dropPersonalState();
-    this.setState(new LoginUserState());
+    if (isLatest()) this.changeTo(null);
+  }
+
+  private changeTo(user: LoginResult | null): void {
+    const publish = () => this.setState(new LoginUserState({ user }));
+    try {
+      if (user && user.id === this.state.user?.id) publish();
+      else dropPersonalState(publish);
+    } catch (error) {
+      // A view that fails to follow doesn't undo the sign-in or sign-out.
+      throwLater(error);
+    }
   }
 }
 

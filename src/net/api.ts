@@ -1,5 +1,6 @@
 import { config } from '../platform/config.ts';
 import { ApiInterceptor, type Credentials } from './ApiInterceptor.ts';
+import { consoleLogger } from './consoleLogger.ts';
 import { toApiError } from './errors.ts';
 import { HttpClient, type HttpReply, type HttpRequest, type Query } from './HttpClient.ts';
 
@@ -8,12 +9,13 @@ export const apiBaseUrl = (): string => `https://${config.apiHost}/v1/`;
 /** Joins base and path; doubled slashes go, but an address that is already whole is left alone. */
 export function resolveUrl(path: string, base = apiBaseUrl()): string {
   if (/^https?:/.test(path)) return path;
-  const [scheme, rest] = (base + path).split('://');
-  return `${scheme}://${rest.replaceAll(/\/{2,}/g, '/')}`;
+  return (base + path).replaceAll(/(?<!:)\/{2,}/g, '/');
 }
 
+const limits = { connectTimeout: 66_000, receiveTimeout: 66_000 };
+
 const newClient = (credentials?: () => Credentials) =>
-  new HttpClient({ connectTimeout: 66_000, receiveTimeout: 66_000, interceptors: [new ApiInterceptor(credentials)] });
+  new HttpClient({ ...limits, interceptors: [new ApiInterceptor(credentials), consoleLogger(limits)] });
 
 let shared: HttpClient | null = null;
 

@@ -1,5 +1,5 @@
-export { ApiClientHolder, type Api, api, apiAs, apiBaseUrl } from './api.ts';
-export { type Credentials, storedCredentials } from './ApiInterceptor.ts';
+export { ApiClientHolder, type Api, api, apiAs, apiBaseUrl, resolveUrl } from './api.ts';
+export { type Credentials, RequestHook, storedCredentials } from './ApiInterceptor.ts';
 export * from './errors.ts';
 export { HttpClient, HttpFailure } from './HttpClient.ts';
 export {

@@ -12,6 +12,8 @@ export function masked(value: unknown, inReply = false): unknown {
   if (Array.isArray(value)) return value.map((entry) => masked(entry, inReply));
   if (typeof value === 'string') return maskedText(value, inReply);
   if (typeof value !== 'object' || value === null) return value;
+  if (value instanceof FormData) return masked(Object.fromEntries(value), inReply);
+  if (ArrayBuffer.isView(value) || value instanceof Blob) return `[${value.constructor.name}]`;
   const source = 'toJson' in value ? (value as { toJson(): object }).toJson() : value;
   return Object.fromEntries(
     Object.entries(source).map(([key, entry]) => {

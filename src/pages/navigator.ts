@@ -44,7 +44,7 @@ export interface OpenOptions {
   extra?: unknown;
 }
 
-const MOVEMENT = 300;
+export const MOVEMENT = 300;
 /** When a view that isn't drawn can't say that a movement has ended. */
 const LONGEST_MOVEMENT = 1000;
 

@@ -50,11 +50,14 @@ async function write(key: string, value: Value): Promise<boolean> {
   try {
     if (!SECRETS.has(key)) {
       store?.setItem(PREFIX + key, JSON.stringify(value));
-    } else if (sealer) {
-      const sealed = await sealer.seal(String(value));
-      // A later write or a removal may have overtaken the sealing.
-      if (writes.get(key) === turn) store?.setItem(PREFIX + key, JSON.stringify(sealed));
+      return true;
     }
+    // The last person's secret must not come back at the next start when this one can't be kept.
+    store?.removeItem(PREFIX + key);
+    if (!sealer) return false;
+    const sealed = await sealer.seal(String(value));
+    // A later write or a removal may have overtaken the sealing.
+    if (writes.get(key) === turn) store?.setItem(PREFIX + key, JSON.stringify(sealed));
     return true;
   } catch {
     return false;
@@ -106,4 +109,5 @@ export function closeStorage(): void {
   sealer = null;
   opening = null;
   values.clear();
+  writes.clear();
 }

@@ -1,5 +1,5 @@
 import { fromBase64, toBase64 } from './bytes.ts';
-import { callHost, onPhone } from './host.ts';
+import { callHost, HostTimeoutError, onPhone } from './host.ts';
 
 export interface WireRequest {
   method: string;
@@ -72,6 +72,7 @@ type HostReply =
 
 async function sendByHost(request: WireRequest): Promise<WireReply> {
   const { body, signal, ...rest } = await withBytes(request);
+  signal?.throwIfAborted();
   const id = crypto.randomUUID();
   const cancelled = new Promise<never>((_, reject) => {
     signal?.addEventListener('abort', () => {
@@ -80,7 +81,11 @@ async function sendByHost(request: WireRequest): Promise<WireReply> {
     });
   });
   const bytes = body === null ? null : toBase64(new Uint8Array(await new Response(body).arrayBuffer()));
-  const reply = await Promise.race([callHost<HostReply>('http', 'send', { id, ...rest, body: bytes }, 0), cancelled]);
+  const limit = rest.connectTimeout + rest.receiveTimeout;
+  const answer = callHost<HostReply>('http', 'send', { id, ...rest, body: bytes }, limit).catch((error) => {
+    throw error instanceof HostTimeoutError ? new TransportError('timeout') : error;
+  });
+  const reply = await Promise.race([answer, cancelled]);
   if (!reply || 'failure' in reply) throw new TransportError(reply?.failure ?? 'connect');
   return { ...reply, body: new Response(fromBase64(reply.body)) };
 }

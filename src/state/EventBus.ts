@@ -1,3 +1,5 @@
+import { throwLater } from './StateHolder.ts';
+
 // biome-ignore lint/suspicious/noExplicitAny: an event's own constructor arguments do not matter here
 type EventType<E> = abstract new (...args: any[]) => E;
 
@@ -13,7 +15,7 @@ export const EventBus = {
         try {
           listener.run(event as never);
         } catch (error) {
-          reportError(error);
+          throwLater(error);
         }
       }
     });
@@ -26,9 +28,3 @@ export const EventBus = {
     return () => listeners.delete(listener);
   },
 };
-
-/** One failing listener must not keep the others from hearing. */
-const reportError = (error: unknown) =>
-  setTimeout(() => {
-    throw error;
-  });

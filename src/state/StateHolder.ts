@@ -15,6 +15,12 @@ export function runAll(runs: readonly (() => void)[]): void {
   if (errors.length > 0) throw errors.length === 1 ? errors[0] : new AggregateError(errors, 'listeners failed');
 }
 
+/** For an error that must be heard of but may not stop what is going on. */
+export const throwLater = (error: unknown) =>
+  setTimeout(() => {
+    throw error;
+  });
+
 /** Owns one immutable state and tells its listeners of each new object. */
 export class StateHolder<S> {
   private readonly listeners = new Set<Listener<S>>();

@@ -1,4 +1,4 @@
 export * from './EventBus.ts';
 export * from './PageStatus.ts';
 export * from './providers.ts';
-export { StateHolder } from './StateHolder.ts';
+export { StateHolder, throwLater } from './StateHolder.ts';
