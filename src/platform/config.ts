@@ -10,4 +10,5 @@ export const config = {
   /** 15 characters, agreed with the service. */
   signSalt: setting('VITE_SIGN_SALT', 'lanxiu-dev-salt'),
   statisticsKey: setting('VITE_STATISTICS_KEY', ''),
+  wechatAppId: setting('VITE_WECHAT_APP_ID', 'wx-lanxiutong-dev'),
 } as const;

@@ -37,3 +37,16 @@ async function ask<T>(method: string): Promise<T> {
 const browserDevice: DeviceInfo = { model: 'Browser', release: '14', brand: 'web', sdk: 34, fingerprint: 'browser' };
 
 export const deviceInfo = (): Promise<DeviceInfo> => (onPhone() ? ask('deviceInfo') : Promise.resolve(browserDevice));
+
+let kept: Promise<DeviceInfo> | null = null;
+
+/** What does not change while the app runs; a failed read is tried again by the next caller. */
+export const AndroidDeviceInfoCache = {
+  get(): Promise<DeviceInfo> {
+    kept ??= deviceInfo().catch((error) => {
+      kept = null;
+      throw error;
+    });
+    return kept;
+  },
+};

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'preact';
 import {
+  Aperture,
   ArrowLeft,
   ArrowRight,
   ArrowUp,
@@ -180,6 +181,7 @@ const icons = {
   support: Headset,
   link: Link,
   wechat: WechatMark,
+  moments: Aperture,
   alipay: AlipayMark,
   // Things
   document: FileText,

@@ -22,7 +22,7 @@ export function ThemedButton({ label, onClick, kind = 'filled', background, disa
       style={background && { background }}
       disabled={disabled || !onClick}
       aria-busy={running || undefined}
-      onClick={press}
+      onClick={() => press()}
     >
       {label}
     </button>

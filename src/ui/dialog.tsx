@@ -21,7 +21,7 @@ export const showDialogRoute = <T = void>(
 function DialogLayer({ content, duration = 240, ...rest }: DialogRouteOptions & { content: LayerContent<unknown> }) {
   const route = useRoute();
   return (
-    <Layer {...rest} class="items-center justify-center p-20">
+    <Layer {...rest} class="items-center justify-center px-20 py-60">
       <div class="dialog relative max-w-full max-h-full flex flex-col" style={{ animationDuration: `${duration}ms` }}>
         {content(route.close)}
       </div>
@@ -37,6 +37,7 @@ interface AppDialogProps extends DialogAnswers {
   /** Without it there is no cancel button. */
   cancelText?: string;
   confirmText?: string;
+  /** The least; long or large texts take more. */
   height?: number;
 }
 
@@ -56,13 +57,13 @@ function AppDialog({ title, message, content, cancelText, confirmText = '确定'
   return (
     <FocusedBox
       role="alertdialog"
-      labelledBy={title ? `${id}title` : `${id}body`}
-      describedBy={`${id}body`}
+      aria-labelledby={title ? `${id}title` : `${id}body`}
+      aria-describedby={`${id}body`}
       class="w-285 max-w-full min-h-0 rounded-12 bg-surface text-primary overflow-hidden flex flex-col"
-      style={{ height }}
+      style={{ minHeight: height }}
     >
       <div class="grow min-h-0 overflow-y-auto pt-24 px-24 pb-20 flex flex-col">
-        <div class="my-auto text-center break-words">
+        <div class="my-auto text-center text-balance break-words">
           {title && (
             <h2 id={`${id}title`} class="mb-12 text-16 leading-[1.3] font-semibold">
               {title}

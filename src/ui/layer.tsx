@@ -1,4 +1,4 @@
-import type { ComponentChildren, CSSProperties } from 'preact';
+import type { ComponentChildren, HTMLAttributes } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { navigator, useRoute } from '../pages/index.ts';
 
@@ -32,37 +32,13 @@ export function Layer({ children, class: classes, barrierColour = 'rgb(0 0 0 / 0
   );
 }
 
-interface BoxProps {
-  role: 'dialog' | 'alertdialog';
-  label?: string;
-  /** Ids of the elements that name and describe it. */
-  labelledBy?: string;
-  describedBy?: string;
-  class: string;
-  style?: CSSProperties;
-  children: ComponentChildren;
-}
-
 /** Takes the focus when it opens, so that a screen reader and the keyboard go on inside it. */
-export function FocusedBox({ role, label, labelledBy, describedBy, class: classes, style, children }: BoxProps) {
+export function FocusedBox({ class: classes, ...rest }: HTMLAttributes<HTMLDivElement>) {
   const box = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     if (!box.current?.contains(document.activeElement)) box.current?.focus({ preventScroll: true });
   }, []);
-  return (
-    <div
-      ref={box}
-      role={role}
-      tabIndex={-1}
-      aria-label={label}
-      aria-labelledby={labelledBy}
-      aria-describedby={describedBy}
-      class={`relative outline-none ${classes}`}
-      style={style}
-    >
-      {children}
-    </div>
-  );
+  return <div ref={box} tabIndex={-1} class={`relative outline-none ${classes}`} {...rest} />;
 }
 
 export const openLayer = <T,>(view: ComponentChildren): Promise<T | null> =>

@@ -1,13 +1,16 @@
 import { useMemo, useRef, useState } from 'preact/hooks';
 
 /** A second tap while the first one's work is under way does nothing. */
-export function oneAtATime(run: () => unknown, onRunning: (running: boolean) => void = () => {}): () => Promise<void> {
+export function oneAtATime<A extends unknown[]>(
+  run: (...args: A) => unknown,
+  onRunning: (running: boolean) => void = () => {},
+): (...args: A) => Promise<void> {
   let running = false;
-  return async () => {
+  return async (...args) => {
     if (running) return;
     running = true;
     try {
-      const work = run();
+      const work = run(...args);
       if (work instanceof Promise) {
         onRunning(true);
         await work;
@@ -20,9 +23,11 @@ export function oneAtATime(run: () => unknown, onRunning: (running: boolean) => 
 }
 
 /** The same for a view: the press action, and whether its work is under way. */
-export function useOneAtATime(run: () => unknown): [press: () => Promise<void>, running: boolean] {
+export function useOneAtATime<A extends unknown[]>(
+  run: (...args: A) => unknown,
+): [press: (...args: A) => Promise<void>, running: boolean] {
   const newest = useRef(run);
   newest.current = run;
   const [running, setRunning] = useState(false);
-  return [useMemo(() => oneAtATime(() => newest.current(), setRunning), []), running];
+  return [useMemo(() => oneAtATime((...args: A) => newest.current(...args), setRunning), []), running];
 }

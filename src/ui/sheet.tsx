@@ -23,10 +23,10 @@ function SheetLayer({
 }: SheetOptions & { content: LayerContent<unknown> }) {
   const route = useRoute();
   return (
-    <Layer dismissible={dismissible} class="flex-col justify-end pt-safe">
+    <Layer dismissible={dismissible} class="flex-col justify-end pt-[calc(env(safe-area-inset-top)+44px)]">
       <FocusedBox
         role="dialog"
-        label={label}
+        aria-label={label}
         class={`sheet min-h-0 max-h-full flex flex-col overflow-hidden text-primary ${classes}`}
       >
         <div class="min-h-0 flex flex-col overflow-y-auto overscroll-contain pb-safe">{content(route.close)}</div>

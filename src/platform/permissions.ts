@@ -1,0 +1,36 @@
+import { callHost, onPhone, standIn } from './host.ts';
+
+export type PermissionKind = 'camera' | 'photos' | 'storage' | 'notification';
+export type PermissionStatus = 'granted' | 'denied' | 'permanentlyDenied' | 'restricted' | 'limited' | 'provisional';
+
+type Statuses = Partial<Record<PermissionKind, PermissionStatus>>;
+
+export const permissionStatus = async (kind: PermissionKind): Promise<PermissionStatus> =>
+  (await callHost<PermissionStatus>('permissions', 'status', { kind })) ?? 'denied';
+
+/** Lets the phone ask; waits for as long as the person takes to answer. */
+export const requestPermission = async (kinds: PermissionKind[]): Promise<Statuses> =>
+  (await callHost<Statuses>('permissions', 'request', { kinds }, 0)) ?? {};
+
+/** What the phone says nothing about is denied. */
+export const requestPermissionStatus = async (kind: PermissionKind): Promise<PermissionStatus> =>
+  (await requestPermission([kind]))[kind] ?? 'denied';
+
+/** The app's own page in the phone's settings; false when it did not open. */
+export const openAppSettings = async (): Promise<boolean> =>
+  (await callHost<boolean>('permissions', 'openSettings').catch(() => false)) === true;
+
+/** In a browser: what the next question is answered with. What was answered once stays. */
+export const permissionAnswer: { next: PermissionStatus; given: Statuses } = { next: 'granted', given: {} };
+
+if (!onPhone()) {
+  standIn('permissions', {
+    status: (args) => permissionAnswer.given[(args as { kind: PermissionKind }).kind] ?? 'denied',
+    request: (args) => {
+      for (const kind of (args as { kinds: PermissionKind[] }).kinds)
+        permissionAnswer.given[kind] = permissionAnswer.next;
+      return permissionAnswer.given;
+    },
+    openSettings: () => true,
+  });
+}
