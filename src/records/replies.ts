@@ -1,5 +1,8 @@
-import { bool, int, text } from './fields.ts';
+import { anything, bool, int, text } from './fields.ts';
 import { record } from './record.ts';
 
 /** The reply of calls that only say whether it is done. */
 export class BoolResultResponse extends record('BoolResultResponse', { status: int, data: bool, msg: text }) {}
+
+/** A reply whose data is taken as it comes, or not at all. */
+export class DynamicApiResponse extends record('DynamicApiResponse', { status: int, data: anything, msg: text }) {}
