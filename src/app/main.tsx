@@ -1,5 +1,6 @@
 import { render } from 'preact';
 import '../ui/theme.css';
+import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { loginUserProvider } from '../net/LoginUserNotifier.ts';
 import { followBackButton } from '../pages/history.ts';
 import { goToLocation, navigator } from '../pages/index.ts';
@@ -7,7 +8,7 @@ import { AppChannel } from '../platform/AppChannel.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { standInHost } from '../platform/standIns.ts';
 import { loadLaunchAssets } from './launch.ts';
-import { followFirstPage } from './navigationReady.ts';
+import { followFirstPage, navigationReady } from './navigationReady.ts';
 import { RootApp } from './RootApp.tsx';
 import { appRouter, loginRedirect } from './routes.tsx';
 
@@ -27,8 +28,12 @@ function openFirstPage() {
 async function main() {
   standInHost();
   await Promise.allSettled([AppStorage.init(), loadLaunchAssets(), AppChannel.loadNameAtStart()]);
+  AnalyticsTracker.start();
   openFirstPage();
   render(<RootApp />, document.getElementById('app') as HTMLElement);
+  await navigationReady;
+  const { initAfterConsent } = await import('./afterConsent.ts');
+  await initAfterConsent();
 }
 
 void main();
