@@ -1,6 +1,6 @@
 import { AppStorage } from '../platform/AppStorage.ts';
-import { AppPackageInfo } from '../platform/device.ts';
-import { asDoubleOrNull, asJsonMap, asMapList, asStringOrEmpty, type JsonMap } from '../records/index.ts';
+import { appVersion } from '../platform/device.ts';
+import { asIntOr, asIntOrNull, asJsonMap, asMapList, asStringOrEmpty, type JsonMap } from '../records/index.ts';
 import { resolveUrl } from './api.ts';
 import { HttpClient } from './HttpClient.ts';
 import { loginUserProvider } from './LoginUserNotifier.ts';
@@ -38,7 +38,12 @@ function store(): void {
 
 function restore(): TrackedEvent[] {
   try {
-    return asMapList(JSON.parse(AppStorage.getString(QUEUE_KEY) || '[]')) as unknown as TrackedEvent[];
+    return asMapList(JSON.parse(AppStorage.getString(QUEUE_KEY) || '[]')).map((stored) => ({
+      event: asStringOrEmpty(stored.event),
+      properties: asJsonMap(stored.properties) ?? {},
+      ts: asIntOr(stored.ts),
+      user: asStringOrEmpty(stored.user),
+    }));
   } catch {
     return [];
   }
@@ -52,15 +57,16 @@ function anonymousId(): string {
   return id;
 }
 
+/** Without a new one the last is tried again: the collector decides. */
 async function fetchToken(): Promise<string> {
   const known = AppStorage.getString('analytics:token');
   if (known && now() < AppStorage.getInt('analytics:token_expire') - 60) return known;
-  const { data } = await client.send({ method: 'GET', url: resolveUrl('v4/analytics/event/token') });
-  const answer = asJsonMap(asJsonMap(data)?.data);
+  const reply = await client.send({ method: 'GET', url: resolveUrl('v4/analytics/event/token') }).catch(() => null);
+  const answer = asJsonMap(asJsonMap(reply?.data)?.data);
   const token = asStringOrEmpty(answer?.token);
   if (token === '') return known;
   void AppStorage.setString('analytics:token', token);
-  void AppStorage.setInt('analytics:token_expire', now() + Math.trunc(asDoubleOrNull(answer?.expires_in) ?? 300));
+  void AppStorage.setInt('analytics:token_expire', now() + (asIntOrNull(answer?.expires_in) ?? 300));
   return token;
 }
 
@@ -73,7 +79,7 @@ async function send(batch: readonly TrackedEvent[]): Promise<boolean> {
     headers: { 'X-Tracking-Token': token },
     body: {
       events: batch.map(({ event, properties, ts }) => ({ event, properties, ts })),
-      context: { device_type: 'android', os: 'android', app_version: (await AppPackageInfo.load()).version },
+      context: { device_type: 'android', os: 'android', app_version: await appVersion() },
       req_id: makeId(),
       sdk_type: 'web',
       sdk_version: '1.0.0',

@@ -28,6 +28,13 @@ export const AppPackageInfo = {
   },
 };
 
+/** For reports, which go out without it when the host doesn't say. */
+export const appVersion = (): Promise<string> =>
+  AppPackageInfo.load().then(
+    ({ version }) => version,
+    () => '',
+  );
+
 async function ask<T>(method: string): Promise<T> {
   const answer = await callHost<T>('device', method);
   if (answer === null) throw new Error(`the host knows no ${method}`);

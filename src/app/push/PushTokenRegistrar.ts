@@ -1,6 +1,6 @@
 import { type Credentials, isEmployerUser, isLoggedIn, joinSession, loginUserProvider } from '../../net/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
-import { AppPackageInfo } from '../../platform/device.ts';
+import { appVersion } from '../../platform/device.ts';
 import { EventBus } from '../../state/index.ts';
 import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
 import { PushTokenEvent } from './PushBridge.ts';
@@ -29,12 +29,6 @@ function deviceInstallId(): string {
   void AppStorage.setString('pushDeviceInstallId', id);
   return id;
 }
-
-const appVersion = () =>
-  AppPackageInfo.load().then(
-    ({ version }) => version,
-    () => '',
-  );
 
 const bindDevice = () =>
   inTurn('bind', async () => {
