@@ -1,21 +1,31 @@
 import { accounts } from './accounts.ts';
 import { analytics } from './analytics.ts';
+import { collections } from './collections.ts';
 import { companies } from './companies.ts';
 import type { Endpoints } from './endpoints.ts';
+import { jobEndpoints } from './jobs.ts';
+import { messaging } from './messaging.ts';
 import { pictures } from './pictures.ts';
 import { push } from './push.ts';
 import { resumeEndpoints } from './resumes.ts';
 import { storage } from './storage.ts';
+import { suggestions } from './suggestions.ts';
 import { upgrades } from './upgrades.ts';
+import { writing } from './writing.ts';
 
 /** What the service answers: one table for each feature. */
 export const features: Endpoints[] = [
   accounts,
   analytics,
+  collections,
   companies,
+  jobEndpoints,
+  messaging,
   pictures,
   push,
   resumeEndpoints,
   storage,
+  suggestions,
   upgrades,
+  writing,
 ];

@@ -1,14 +1,10 @@
 import { page } from '../pages/index.ts';
-import { plainPage } from './PlainPage.tsx';
 
-export const SuggestInputPage = plainPage<{ type: string; content: string; maxLength: number }>('SuggestInputPage');
-export const TextareaInputPage = plainPage<{
-  title?: string;
-  content: string;
-  maxLength: number;
-  aiPolish?: boolean;
-  aiContentType?: string;
-}>('TextareaInputPage');
+export const SingleLineInputPage = page(async () => (await import('./SingleLineInputPage.tsx')).SingleLineInputPage);
+export const SuggestInputPage = page(async () => (await import('./SuggestInputPage.tsx')).SuggestInputPage);
+export const SchoolSuggestPage = page(async () => (await import('./SchoolSuggestPage.tsx')).SchoolSuggestPage);
+export const JobNameSuggestPage = page(async () => (await import('./JobNameSuggestPage.tsx')).JobNameSuggestPage);
+export const TextareaInputPage = page(async () => (await import('./TextareaInputPage.tsx')).TextareaInputPage);
 
 export const CameraCapturePage = page(async () => (await import('./media/CameraCapturePage.tsx')).CameraCapturePage);
 export const FilePreviewPage = page(async () => (await import('./media/FilePreviewPage.tsx')).FilePreviewPage);

@@ -1,0 +1,160 @@
+import { useState } from 'preact/hooks';
+import { pushPage, pushSlideUpRoute } from '../../pages/index.ts';
+import { educationFilterOptions, jobSeekerIdentityOptions } from '../../records/options.ts';
+import { nameTextPattern } from '../../records/patterns.ts';
+import { FilterChip, FilterChipGrid, SelectableOptionCard } from '../../ui/choices.tsx';
+import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
+import { PageHeading } from '../../ui/PageHeading.tsx';
+import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import {
+  JobNameSuggestPage,
+  SchoolSuggestPage,
+  SingleLineInputPage,
+  SuggestInputPage,
+  TextareaInputPage,
+} from '../../ui/pages.ts';
+import { TextArea } from '../../ui/TextArea.tsx';
+import { SearchField, TextField } from '../../ui/TextField.tsx';
+import { Sample } from './Sample.tsx';
+
+const cities = [
+  '杭州',
+  '宁波',
+  '温州',
+  '嘉兴',
+  '湖州',
+  '绍兴',
+  '金华',
+  '衢州',
+  '舟山',
+  '台州',
+  '丽水',
+  '南京',
+  '苏州',
+  '无锡',
+];
+
+export function FormSection() {
+  return (
+    <>
+      <Fields />
+      <Choices />
+      <Rows />
+    </>
+  );
+}
+
+function Fields() {
+  const [name, setName] = useState('');
+  const [mail, setMail] = useState('linxiaoyu@mail');
+  const [search, setSearch] = useState('');
+  const [text, setText] = useState('六年重症监护经验，熟悉呼吸机与血液净化护理。');
+  return (
+    <>
+      <Sample name="Single line">
+        <TextField class="w-full" label="姓名" hint="请输入姓名" value={name} onChange={setName} maxLength={12} />
+        <TextField
+          class="w-full"
+          look="box"
+          label="邮箱"
+          inputMode="email"
+          value={mail}
+          onChange={setMail}
+          error="邮箱格式不正确"
+        />
+        <TextField class="w-full" look="box" label="单位" value="岚城仁和医院" onChange={() => {}} disabled />
+        <SearchField label="搜索职位" hint="搜索职位/单位" value={search} onChange={setSearch} />
+        <p class="w-full text-12 text-tertiary">
+          {name || '—'} · {search || '—'}
+        </p>
+      </Sample>
+      <Sample name="Several lines">
+        <TextArea class="w-full" label="个人优势" rows={3} maxLength={60} value={text} onChange={setText} />
+      </Sample>
+    </>
+  );
+}
+
+function Choices() {
+  const [identity, setIdentity] = useState(2);
+  const [level, setLevel] = useState<number | null>(null);
+  return (
+    <Sample name="Choices">
+      <div class="w-full flex gap-12">
+        {jobSeekerIdentityOptions.map(({ value, label }) => (
+          <SelectableOptionCard
+            key={value}
+            title={label}
+            selected={identity === value}
+            onClick={() => setIdentity(value)}
+          />
+        ))}
+      </div>
+      <div class="w-full">
+        <FilterChipGrid>
+          {educationFilterOptions.map(({ value, label }) => (
+            <FilterChip key={label} label={label} selected={level === value} onClick={() => setLevel(value)} />
+          ))}
+        </FilterChipGrid>
+      </div>
+    </Sample>
+  );
+}
+
+function Rows() {
+  const [values, setValues] = useState<Record<string, string>>({ 期望城市: cities.join('、') });
+  const ask = async (title: string, answer: Promise<unknown>) => {
+    const value = await answer;
+    if (value) setValues((old) => ({ ...old, [title]: [value].flat()[0] as string }));
+  };
+  const open: Record<string, (value: string) => Promise<unknown>> = {
+    姓名: (value) =>
+      pushPage(
+        <SingleLineInputPage
+          title="我的姓名"
+          description="建议使用真实姓名"
+          hint="请输入姓名/称呼（2个以上汉字或者4个以上英文字母）"
+          pattern={nameTextPattern}
+          initialValue={value}
+        />,
+      ),
+    单位: (value) => pushSlideUpRoute(<SuggestInputPage type="company" content={value} maxLength={50} />),
+    科室: (value) => pushSlideUpRoute(<SuggestInputPage type="department" content={value} maxLength={20} />),
+    学校: (value) => pushPage(<SchoolSuggestPage content={value} />),
+    职位: (value) => pushPage(<JobNameSuggestPage content={value} />),
+    工作内容: (value) =>
+      pushSlideUpRoute(
+        <TextareaInputPage
+          title="工作内容"
+          hint="请简单介绍一下工作情况"
+          content={value}
+          maxLength={3000}
+          minLength={5}
+          aiPolish
+          aiContentType="job_content"
+        />,
+      ),
+    期望城市: () => Promise.resolve(),
+  };
+  return (
+    <Sample name="Rows and editors">
+      <PageHeading title="完善你的信息" subtitle="真实完整的信息更容易获得面试机会，单位只能看到你公开的部分" />
+      <div class="w-full">
+        {Object.entries(open).map(([title, edit]) => (
+          <FormSelectRow
+            key={title}
+            title={title}
+            value={values[title]}
+            filled={Boolean(values[title])}
+            placeholder="请填写"
+            onClick={() => ask(title, edit(values[title] ?? ''))}
+          />
+        ))}
+      </div>
+      <div class="w-full">
+        <PrimaryButtonBar caption="下一步" onClick={() => {}} />
+        <PrimaryButtonBar caption="下一步" />
+      </div>
+    </Sample>
+  );
+}

@@ -1,0 +1,42 @@
+import { charactersOf } from '../records/characters.ts';
+import { Icon } from './Icon.tsx';
+
+interface Props {
+  title: string;
+  value?: string | null;
+  /** False marks the row: something that the form needs is missing. */
+  filled: boolean;
+  placeholder?: string;
+  /** Without it the caller wraps the row. */
+  onClick?: () => unknown;
+}
+
+/** The row is two lines high at most; a picked list of cities can be far longer. */
+function shortened(value: string): string {
+  const characters = charactersOf(value);
+  return characters.length < 42 ? value : `${characters.slice(0, 40).join('')}..`;
+}
+
+/** A row of a form that opens a picker or an editor. */
+export function FormSelectRow({ title, value, filled, placeholder = '请选择', onClick }: Props) {
+  const Row = onClick ? 'button' : 'div';
+  return (
+    <Row
+      {...(onClick && { type: 'button', onClick: () => void onClick() })}
+      class={`w-full py-15 text-left bg-surface border-b-[0.5px] border-second ${onClick ? 'active:opacity-60' : ''}`}
+    >
+      <span class="block text-14 text-secondary">{title}</span>
+      <span class="mt-15 flex items-start gap-10">
+        {value ? (
+          <span class="grow min-w-0 text-16 leading-[1.5] line-clamp-2 break-words">{shortened(value)}</span>
+        ) : (
+          <span class="grow min-w-0 text-16 leading-[1.5] text-[#c0c4cc] dark:text-[#5a5f66]">{placeholder}</span>
+        )}
+        <span class="mt-4 flex text-tertiary">
+          {!filled && <Icon name="warning" label="待完善" class="text-accent" />}
+          <Icon name="chevronRight" />
+        </span>
+      </span>
+    </Row>
+  );
+}

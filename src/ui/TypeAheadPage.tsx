@@ -1,0 +1,76 @@
+import { useRef, useState } from 'preact/hooks';
+import { useAfterFirstFrame, useWatch } from '../pages/index.ts';
+import { PageStatus, type Source, type StateHolder } from '../state/index.ts';
+import { CommonTitleBar } from './CommonTitleBar.tsx';
+import { Page } from './Page.tsx';
+import { SuggestionList } from './SuggestionList.tsx';
+import { TextField } from './TextField.tsx';
+
+interface Suggestions<T> {
+  readonly items: readonly T[] | null;
+  readonly status: PageStatus;
+}
+
+interface Props<T> {
+  title: string;
+  content: string;
+  maxLength: number;
+  /** Where the typed text is kept: the suggestions follow it. */
+  typedText: Source<string> & { readonly holder: StateHolder<string> };
+  suggestions: Source<Suggestions<T>>;
+  /** The clear button leaves the suggestions as they are. */
+  keepsListWhenCleared?: boolean;
+  onPick: (item: T) => void;
+  onConfirm: (text: string) => void;
+  onBack?: () => void;
+}
+
+/** One types a name, and picks from what the service offers or confirms one's own. */
+export function TypeAheadPage<T extends { title: string }>(props: Props<T>) {
+  const { title, content, maxLength, typedText, suggestions, onPick, onConfirm, onBack } = props;
+  const [text, setText] = useState(content);
+  // Until then the kept text is that of the last visit.
+  const [ready, setReady] = useState(false);
+  useAfterFirstFrame(() => {
+    typedText.holder.setState(content);
+    setReady(true);
+  });
+  const confirm = (
+    <button type="button" class="h-56 px-15 text-16 text-brand dark:text-brand-400" onClick={() => onConfirm(text)}>
+      确定
+    </button>
+  );
+  return (
+    <Page
+      bar={<CommonTitleBar title={title} trailing={confirm} onBack={onBack} showDivider={false} withStatusBarPadding />}
+    >
+      <div class="sticky top-0 z-10 px-15 bg-surface">
+        <TextField
+          label={title}
+          hint="请输入"
+          value={text}
+          maxLength={maxLength}
+          onChange={(next, isCleared) => {
+            setText(next);
+            if (!(isCleared && props.keepsListWhenCleared)) typedText.holder.setState(next);
+          }}
+          focusOnOpen
+        />
+      </div>
+      {ready && <Offered typedText={typedText} suggestions={suggestions} onPick={onPick} />}
+    </Page>
+  );
+}
+
+/** While the next suggestions are on their way the last ones stay: a list that blinks at every letter can't be read. */
+function Offered<T extends { title: string }>({
+  typedText,
+  suggestions,
+  onPick,
+}: Pick<Props<T>, 'typedText' | 'suggestions' | 'onPick'>) {
+  const typed = useWatch(typedText);
+  const { items, status } = useWatch(suggestions);
+  const shown = useRef(items);
+  if (status !== PageStatus.initializedState && status !== PageStatus.busyState) shown.current = items;
+  return <SuggestionList items={shown.current} typed={typed} onPick={onPick} />;
+}
