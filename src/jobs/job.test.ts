@@ -1,0 +1,196 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { useAppPhone } from '../../server/appPhone.ts';
+import { AttachmentFile, ResumeBasics } from '../records/account.ts';
+import { ResumeDetail, ResumeEducation } from '../records/resume.ts';
+import { guestIntentionProvider } from '../state/GuestIntentionNotifier.ts';
+import { PageStatus } from '../state/index.ts';
+import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
+import { companyDetailProvider } from './CompanyDetailNotifier.ts';
+import { chatJobChoicesProvider } from './chatJobChoices.ts';
+import { checkResume } from './checkResume.ts';
+import { guestJobDetailProvider } from './GuestJobDetailNotifier.ts';
+import { jobDetailControllerProvider } from './JobDetailController.ts';
+import { GuestSearchRequest, jobSearchResultsProvider, pendingGuestSearch } from './JobSearchResultsController.ts';
+
+const phone = useAppPhone();
+const { dataFetchState, errorState, busyState } = PageStatus;
+const JOB = 5002;
+
+const openPages: (() => void)[] = [];
+afterEach(() => {
+  for (const close of openPages.splice(0)) close();
+});
+
+interface Loading {
+  status: PageStatus;
+}
+async function open<P extends { watch(run: () => void): () => void; read(): Loading }>(provider: P): Promise<P> {
+  openPages.push(provider.watch(() => {}));
+  await vi.waitFor(() => expect(provider.read().status).not.toBe(busyState));
+  return provider;
+}
+
+const sent = (path: string) => phone.service.requests.filter((request) => request.path === path);
+
+const willing: ApplyQuestions = { fillGaps: async () => true, chooseAttachment: async () => null };
+
+test('a job whose first load failed comes with the retry; what is on show survives every later failure', async () => {
+  await phone.start({ role: 'candidate' });
+  phone.service.answerNext('GET /v3/jobs/:id', { drop: true });
+  const job = await open(jobDetailControllerProvider(JOB));
+  expect(job.read()).toMatchObject({ status: errorState, data: null });
+  await job.holder.load();
+  expect(job.read()).toMatchObject({ status: dataFetchState, isOnline: true, canApply: true, isFavourite: false });
+  await vi.waitFor(() => expect(job.read().chatted).toBe(true));
+
+  phone.service.answerNext('POST /v3/collection/doctor/job', { status: 500, msg: '收藏失败' });
+  expect(await job.holder.addFavourite()).toBe(false);
+  phone.service.answerNext('GET /v1/candidate/im/chat/job', { drop: true });
+  await job.holder.refreshChatStatus();
+  expect(job.read()).toMatchObject({ status: dataFetchState, chatted: true, error: { message: '收藏失败' } });
+});
+
+test('a job without an id asks for nothing', async () => {
+  await phone.start({ role: 'candidate' });
+  for (const provider of [jobDetailControllerProvider(0), guestJobDetailProvider(-1)]) {
+    expect((await open(provider)).read().status).toBe(errorState);
+  }
+  expect(phone.service.requests).toEqual([]);
+});
+
+test('a favourite goes on and off, once for two taps', async () => {
+  await phone.start({ role: 'candidate' });
+  const job = await open(jobDetailControllerProvider(JOB));
+  const company = await open(companyDetailProvider(4001));
+  const { favourite, unfavourite } = company.holder;
+  for (const [add, remove, isOn] of [
+    [job.holder.addFavourite, job.holder.removeFavourite, () => job.read().isFavourite],
+    [favourite, unfavourite, () => Boolean(company.read().data?.collection)],
+  ] as const) {
+    expect([await Promise.all([add(), add()]), isOn()]).toEqual([[true, false], true]);
+    expect([await remove(), isOn()]).toEqual([true, false]);
+  }
+});
+
+test('an application is sent once, and the job says so', async () => {
+  await phone.start({ role: 'candidate' });
+  const job = await open(jobDetailControllerProvider(JOB));
+  expect(await job.holder.apply({ ...willing, fillGaps: async () => false })).toBe(true);
+
+  const other = await open(jobDetailControllerProvider(5001));
+  phone.service.answerNext('POST /v3/castings', { status: 500, msg: '投递失败' });
+  expect([await other.holder.apply(willing), other.read().error?.message]).toEqual([false, '投递失败']);
+  expect(await Promise.all([other.holder.apply(willing), other.holder.apply(willing)])).toEqual([true, false]);
+  expect(await other.holder.apply(willing)).toBe(false);
+  expect(sent('/v3/castings').map(({ body }) => [body.job_id, body.attachment_id])).toEqual([
+    [JOB, 0],
+    [5001, 0],
+    [5001, 0],
+  ]);
+  await other.holder.load();
+  expect(other.read()).toMatchObject({ canApply: false, applying: false, data: { casting: [{ job_id: 5001 }] } });
+});
+
+test('with several attachments the candidate chooses; closing the question sends nothing', async () => {
+  await phone.start({ role: 'candidate' });
+  const resume = new ResumeDetail({
+    resume: new ResumeBasics({ description: '六年重症监护经验，熟悉呼吸机与血液净化护理，能带教' }),
+    attachment_list: [new AttachmentFile({ id: 1 }), new AttachmentFile({ id: 3401 })],
+  });
+  phone.service.answerAlways('POST /v3/app/resume/detail', { data: resume });
+  expect(await ApplyFlow.start(5001, { ...willing, chooseAttachment: async () => undefined })).toBe(false);
+  expect(sent('/v3/castings')).toEqual([]);
+  const choose = async ({ attachment_list }: ResumeDetail) => attachment_list![1];
+  phone.service.answerNext('POST /v3/castings', { data: {} });
+  expect(await ApplyFlow.start(5001, { ...willing, chooseAttachment: choose })).toBe(true);
+  expect(sent('/v3/castings')[0]?.body.attachment_id).toBe(3401);
+});
+
+const described = { description: '一'.repeat(20) };
+const school = (education: number, start_time: string, end_time: string) =>
+  new ResumeEducation({ education, start_time, end_time });
+
+test.each<[gap: string, basics: Partial<ResumeBasics>, schools: ResumeEducation[] | null, hasGap: boolean]>([
+  ['none', described, null, false],
+  ['a description of 19 characters', { description: '一'.repeat(19) }, null, true],
+  ['no word about training', { ...described, training_status: 0 }, null, true],
+  ['not trained, and said so', { ...described, training_status: 1 }, null, false],
+  ['a master of seven years', described, [school(5, '2012-09', '2019-06')], false],
+  ['a master of three years', described, [school(5, '2015-09', '2018-06')], true],
+  ['a doctor still at it', described, [school(6, '2015-09', '至今')], true],
+  ['a bachelor among them', described, [school(6, '2015-09', '2018-06'), school(4, '', '')], false],
+])('gaps in a resume: %s', (_, basics, education_list, hasGap) => {
+  const resume = new ResumeDetail({ resume: new ResumeBasics(basics), education_list });
+  expect(ApplyFlow.needsApplyTips(resume)).toBe(hasGap);
+});
+
+test('who has no resume is told so, before an application and before a chat', async () => {
+  await phone.start({ role: 'new-candidate' });
+  const job = await open(jobDetailControllerProvider(JOB));
+  expect([await job.holder.apply(willing), job.read().error?.code]).toEqual([false, 2001]);
+  expect(await checkResume()).toBe('missing');
+  phone.service.answerNext('POST /v3/app/resume/detail', { status: 500, msg: '请稍后再试' });
+  expect(await checkResume()).toMatchObject({ message: '请稍后再试' });
+  await phone.start({ role: 'candidate' });
+  expect(await checkResume()).toBe('ready');
+});
+
+test('an employer recovers from a failed first load; its jobs follow the last chosen category', async () => {
+  await phone.start({ role: 'candidate' });
+  phone.service.answerNext('POST /v3/doctor/company/info', { status: 500, msg: '请稍后再试' });
+  const company = await open(companyDetailProvider(9001));
+  expect(company.read()).toMatchObject({ status: errorState, data: null });
+  await company.holder.refresh();
+  const { data, jobs } = company.read();
+  expect(data?.categories?.reduce((sum, { count }) => sum + (count ?? 0), 0)).toBe(data?.jobs_count);
+  await company.holder.loadMore();
+  expect(company.read().jobs.length).toBe(Math.min(data?.jobs_count ?? 0, jobs.length + 20));
+
+  const [one, two] = data!.categories!;
+  phone.service.answerNext('POST /v3/doctor/company/jobs', { delay: 60 });
+  const late = company.holder.selectCategory(one!.id!);
+  await new Promise((done) => setTimeout(done, 20));
+  await company.holder.selectCategory(two!.id!);
+  await late;
+  expect(company.read()).toMatchObject({ category: two!.id, status: PageStatus.noMoreDataState });
+  expect(company.read().jobs.length).toBe(two!.count);
+});
+
+test("a guest's list begins with the search, then with what the guest looks for", async () => {
+  await phone.start();
+  const { holder } = jobSearchResultsProvider;
+  const queries = () => sent('/v3/jobs').map(({ query: { keywords, job_area } }) => [keywords, job_area]);
+  const hangzhou = { id: 330100, name: '杭州' };
+  pendingGuestSearch.holder.setState(GuestSearchRequest.fromJson({ keyword: '护士', area: hangzhou }));
+  await holder.load();
+  expect(holder.state.jobs.length).toBe(20);
+  pendingGuestSearch.holder.setState(new GuestSearchRequest({ keyword: '药师' }));
+  await holder.load();
+  guestIntentionProvider.holder.setExpectedPosition('药剂师');
+  await holder.clearKeyword();
+  expect(queries()).toEqual([
+    ['护士', '330100'],
+    ['药师', '330100'],
+    ['药剂师', '330100'],
+  ]);
+
+  const job = await open(guestJobDetailProvider(holder.state.jobs[0]?.id ?? JOB));
+  expect(job.read()).toMatchObject({ status: dataFetchState, detail: { casting: null, collection: null } });
+  phone.service.answerNext('GET /v3/jobs/:id', { status: 403, msg: '请先登录' });
+  await job.holder.load();
+  expect(job.read().error?.constructor.name).toBe('ResponseError');
+});
+
+test('a chat can be about any job of its recruiter', async () => {
+  await phone.start({ role: 'candidate' });
+  const choices = chatJobChoicesProvider('tovaruneHospitalImUser1002');
+  openPages.push(choices.watch(() => {}));
+  await vi.waitFor(() =>
+    expect(
+      choices
+        .read()
+        .data?.map(({ job_id }) => job_id)
+        .sort(),
+    ).toEqual([5001, 5002]),
+  );
+});
