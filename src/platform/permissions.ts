@@ -1,4 +1,4 @@
-import { callHost, onPhone, standIn } from './host.ts';
+import { callHost, onPhone, pause, standIn } from './host.ts';
 
 export type PermissionKind = 'camera' | 'photos' | 'storage' | 'notification';
 export type PermissionStatus = 'granted' | 'denied' | 'permanentlyDenied' | 'restricted' | 'limited' | 'provisional';
@@ -26,7 +26,8 @@ export const permissionAnswer: { next: PermissionStatus; given: Statuses } = { n
 if (!onPhone()) {
   standIn('permissions', {
     status: (args) => permissionAnswer.given[(args as { kind: PermissionKind }).kind] ?? 'denied',
-    request: (args) => {
+    request: async (args) => {
+      await pause(600);
       for (const kind of (args as { kinds: PermissionKind[] }).kinds)
         permissionAnswer.given[kind] = permissionAnswer.next;
       return permissionAnswer.given;

@@ -1,84 +1,149 @@
-import { type ComponentChildren, createContext } from 'preact';
+import { type ComponentChildren, createContext, type RefObject } from 'preact';
 import { useContext, useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { ScrollerContext } from './RefreshScrollView.tsx';
+import { HeaderEndContext } from './NestedHeaderScrollView.tsx';
+import { ScrollerContext, useScrolling } from './RefreshScrollView.tsx';
 
 interface Props {
   /** The shown page; another index moves there. */
   index: number;
   onIndexChange?: (index: number) => void;
+  count: number;
   /** Makes the page at this index, when it is first shown. */
   children: (index: number) => ComponentChildren;
-  count: number;
-  /** A finger may draw the next page in; without it the pages change at once. */
+  /** A finger can draw the next page in; without it the pages change at once. */
   swipe?: boolean;
 }
 
-/** Whether the tab around this view is the shown one. */
-export const TabShownContext = createContext(true);
+const TabShownContext = createContext(true);
+/** Whether the tab that this view stands in is the shown one. */
 export const useTabShown = (): boolean => useContext(TabShownContext);
 
-/** Pages side by side. Each is made when it is first shown and keeps its state, its scrolling and its typed text. */
-export function KeepAliveTabs({ index, onIndexChange, children, count, swipe = true }: Props) {
-  const scrollsWithPage = useContext(ScrollerContext) !== null;
-  const track = useRef<HTMLDivElement>(null);
-  const [made, setMade] = useState<ReadonlySet<number>>(() => new Set([index]));
-  const [moving, setMoving] = useState(false);
-  const slides = swipe && !scrollsWithPage;
-  if (!made.has(index)) setMade(new Set([...made, index]));
+/** Pages side by side. Each is made when it is first shown, and keeps its state, its scrolling and its typed text. */
+export function KeepAliveTabs({ swipe = true, ...tabs }: Props) {
+  const scroller = useContext(ScrollerContext);
+  if (scroller) return <TabsInPage {...tabs} scroller={scroller} />;
+  return swipe ? <SwipedTabs {...tabs} /> : <StackedTabs {...tabs} />;
+}
 
-  const at = useRef(index);
+function useMadeTabs(index: number) {
+  const [made, setMade] = useState<ReadonlySet<number>>(() => new Set([index]));
+  const make = (wanted: number[]) => {
+    if (wanted.some((one) => !made.has(one))) setMade(new Set([...made, ...wanted]));
+  };
+  make([index]);
+  return { made, make };
+}
+
+interface TabProps {
+  shown: boolean;
+  class: string;
+  style?: { display?: string; visibility?: string };
+  children: ComponentChildren;
+}
+
+const Tab = ({ shown, children, ...look }: TabProps) => (
+  <div {...look} inert={!shown}>
+    <TabShownContext.Provider value={shown}>{children}</TabShownContext.Provider>
+  </div>
+);
+
+const places = (count: number) => Array.from({ length: count }, (_, place) => place);
+
+function StackedTabs({ index, count, children }: Props) {
+  const { made } = useMadeTabs(index);
+  return (
+    <div class="relative h-full">
+      {places(count).map((i) => (
+        <Tab key={i} shown={i === index} class={`absolute inset-0 ${i === index ? '' : 'invisible'}`}>
+          {made.has(i) && children(i)}
+        </Tab>
+      ))}
+    </div>
+  );
+}
+
+/** The page around the tabs scrolls for all of them: each finds its own place again, below the same header. */
+function TabsInPage({ index, count, children, scroller }: Props & { scroller: RefObject<HTMLElement | null> }) {
+  const { made } = useMadeTabs(index);
+  const box = useRef<HTMLDivElement>(null);
+  const headerEnd = useContext(HeaderEndContext);
+  const offsets = useRef<number[]>([]);
+  const current = useRef(index);
+  useScrolling(scroller, box, (offset) => {
+    offsets.current[current.current] = offset;
+  });
+  useLayoutEffect(() => {
+    const before = offsets.current[current.current] ?? 0;
+    if (current.current === index) return;
+    current.current = index;
+    const end = headerEnd();
+    const offset = before < end ? before : Math.max(end, offsets.current[index] ?? 0);
+    offsets.current[index] = offset;
+    scroller.current?.scrollTo({ top: offset, behavior: 'instant' });
+  }, [index]);
+  return (
+    <div ref={box}>
+      {places(count).map((i) => (
+        <Tab key={i} shown={i === index} class={i === index ? '' : 'hidden'}>
+          {made.has(i) && children(i)}
+        </Tab>
+      ))}
+    </div>
+  );
+}
+
+/** A finger that rests between two pages has not chosen yet; no scroll event for this long, at a page, means it has. */
+const SETTLED_AFTER = 80;
+
+function SwipedTabs({ index, onIndexChange, count, children }: Props) {
+  const { made, make } = useMadeTabs(index);
+  const track = useRef<HTMLDivElement>(null);
+  const current = useRef(index);
+  const [moving, setMoving] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>();
+
   useLayoutEffect(() => {
     const frame = track.current;
-    if (!frame || !slides) return;
-    const target = index * frame.clientWidth;
-    if (Math.abs(frame.scrollLeft - target) < 1) return;
-    // Over several pages the way would lead through ones that were never made.
-    const near = Math.abs(index - at.current) === 1;
-    frame.scrollTo({ left: target, behavior: near ? 'smooth' : 'instant' });
-    at.current = index;
-  }, [index, slides]);
+    if (!frame) return;
+    const near = Math.abs(index - current.current) === 1;
+    current.current = index;
+    const left = index * frame.clientWidth;
+    // A longer way would lead through pages that were never made.
+    if (Math.abs(frame.scrollLeft - left) > 1) frame.scrollTo({ left, behavior: near ? 'smooth' : 'instant' });
+  }, [index]);
+  useLayoutEffect(() => () => clearTimeout(timer.current), []);
 
-  const scrolled = () => {
-    const frame = track.current;
-    if (!frame || frame.clientWidth === 0) return;
-    const place = frame.scrollLeft / frame.clientWidth;
-    const inSight = [Math.floor(place), Math.ceil(place)].filter((one) => one < count && !made.has(one));
-    if (inSight.length > 0) setMade(new Set([...made, ...inSight]));
-    setMoving(true);
-  };
-  const settled = () => {
-    const frame = track.current;
-    if (!frame || frame.clientWidth === 0) return;
+  const place = () => (track.current ? track.current.scrollLeft / track.current.clientWidth : index);
+  const settle = () => {
+    const at = Math.round(place());
+    if (Math.abs(place() - at) > 0.01) return;
     setMoving(false);
-    at.current = Math.round(frame.scrollLeft / frame.clientWidth);
-    if (at.current !== index) onIndexChange?.(at.current);
+    if (at === current.current) return;
+    current.current = at;
+    onIndexChange?.(at);
+  };
+  const scrolled = () => {
+    make([Math.floor(place()), Math.ceil(place())]);
+    setMoving(true);
+    clearTimeout(timer.current);
+    timer.current = setTimeout(settle, SETTLED_AFTER);
   };
 
-  const pages = Array.from({ length: count }, (_, i) => {
-    const shown = i === index;
-    const look = slides
-      ? 'relative w-full h-full shrink-0 snap-start snap-always'
-      : scrollsWithPage
-        ? ''
-        : 'absolute inset-0';
-    const style = scrollsWithPage
-      ? { display: shown ? 'block' : 'none' }
-      : { visibility: shown || moving ? 'visible' : 'hidden' };
-    return (
-      <div key={i} class={look} style={style} inert={!shown}>
-        <TabShownContext.Provider value={shown}>{made.has(i) && children(i)}</TabShownContext.Provider>
-      </div>
-    );
-  });
-  if (!slides) return <div class={scrollsWithPage ? '' : 'relative h-full'}>{pages}</div>;
   return (
     <div
       ref={track}
       class="h-full flex overflow-x-auto overflow-y-hidden snap-x snap-mandatory overscroll-x-contain no-scrollbar"
       onScroll={scrolled}
-      onScrollEnd={settled}
     >
-      {pages}
+      {places(count).map((i) => (
+        <Tab
+          key={i}
+          shown={i === index}
+          class={`w-full h-full shrink-0 snap-start snap-always ${i === index || moving ? '' : 'invisible'}`}
+        >
+          {made.has(i) && children(i)}
+        </Tab>
+      ))}
     </div>
   );
 }

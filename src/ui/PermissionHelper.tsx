@@ -16,8 +16,8 @@ type Action = () => unknown;
 export const showPermissionNotice = (name: string, purpose: string): (() => void) =>
   showOverlay(
     'notice',
-    <div class="h-full bg-black/30 pt-safe">
-      <div class="m-20 p-15 min-h-120 rounded-12 bg-surface shadow-lg flex flex-col justify-center gap-6">
+    <div class="h-full bg-black/30 px-20 pt-[calc(env(safe-area-inset-top)+20px)]">
+      <div class="p-15 min-h-120 rounded-12 bg-surface shadow-lg flex flex-col justify-center gap-6">
         <h2 class="text-16 font-semibold">访问{name}权限使用说明：</h2>
         <p class="text-14 text-secondary">{purpose}</p>
       </div>

@@ -10,6 +10,10 @@ import {
   showToast,
 } from '../../ui/toast.tsx';
 import { pause } from '../../platform/host.ts';
+import { permissionAnswer, type PermissionStatus } from '../../platform/permissions.ts';
+import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
+import { showPhoneCallDialog } from '../../ui/phoneCall.tsx';
+import { showPosterShareSheet } from '../../ui/PosterShareSheet.tsx';
 import { Sample } from './Sample.tsx';
 
 const Try = ({ label, run }: { label: string; run: () => unknown }) => (
@@ -17,6 +21,13 @@ const Try = ({ label, run }: { label: string; run: () => unknown }) => (
 );
 
 const longText = '这份简历还没有保存。现在离开，刚才填写的工作经历、教育经历和证书都会丢失。'.repeat(14);
+
+/** As if the phone had never asked. */
+async function askForCamera(answer: PermissionStatus) {
+  permissionAnswer.given = {};
+  permissionAnswer.next = answer;
+  await PermissionHelper.requestCamera(() => showToast('可以拍照了'));
+}
 
 export function OverlaySection() {
   return (
@@ -124,6 +135,21 @@ export function OverlaySection() {
             );
             showToast(city ?? '没有选择');
           }}
+        />
+      </Sample>
+      <Sample name="The phone">
+        <Try label="Camera, granted" run={() => askForCamera('granted')} />
+        <Try label="Camera, refused" run={() => askForCamera('permanentlyDenied')} />
+        <Try label="Call" run={() => showPhoneCallDialog({ name: '王护士长', phone: '13800000000' })} />
+        <Try label="Call, bad number" run={() => showPhoneCallDialog({ name: '王护士长', phone: '无' })} />
+        <Try
+          label="Share"
+          run={() =>
+            showPosterShareSheet((scene, close) => {
+              close();
+              showToast(scene);
+            })
+          }
         />
       </Sample>
     </>

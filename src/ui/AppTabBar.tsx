@@ -1,0 +1,90 @@
+import type { ComponentChildren, RefObject } from 'preact';
+import { useLayoutEffect, useRef } from 'preact/hooks';
+
+/** Takes the indicator along while a finger draws the pages: 0.5 is halfway from the first tab to the second. */
+export type FollowTabs = (place: number) => void;
+
+interface Props {
+  tabs: readonly ComponentChildren[];
+  index: number;
+  onTap: (index: number) => void;
+  /** Give it to the pages below: `onMove={(place) => follow.current?.(place)}`. */
+  follow?: RefObject<FollowTabs | null>;
+  /** The line under the selected tab; `null` leaves it out. */
+  indicatorClass?: string | null;
+  selectedClass?: string;
+  otherClass?: string;
+  /** The space around each tab. */
+  tabClass?: string;
+  bottomLine?: boolean;
+}
+
+/** Tabs in a row that scrolls when it is too long; the selected one moves to the middle. */
+export function AppTabBar({
+  tabs,
+  index,
+  onTap,
+  follow,
+  indicatorClass = 'h-2 rounded-1 bg-brand',
+  selectedClass = 'text-16 font-semibold text-primary',
+  otherClass = 'text-16 font-medium text-secondary',
+  tabClass = 'pl-16 pr-12',
+  bottomLine = false,
+}: Props) {
+  const bar = useRef<HTMLDivElement>(null);
+  const indicator = useRef<HTMLDivElement>(null);
+
+  const moveTo = (place: number, animated: boolean) => {
+    const labels = bar.current?.querySelectorAll<HTMLElement>('[data-label]');
+    const [from, to] = [labels?.[Math.floor(place)], labels?.[Math.ceil(place)]];
+    if (!indicator.current || !from || !to) return;
+    const between = (a: number, b: number) => a + (b - a) * (place - Math.floor(place));
+    const { style } = indicator.current;
+    style.transition = animated ? '' : 'none';
+    style.width = `${between(from.offsetWidth, to.offsetWidth)}px`;
+    style.transform = `translateX(${between(from.offsetLeft, to.offsetLeft)}px)`;
+  };
+
+  const drawn = useRef(false);
+  useLayoutEffect(() => {
+    const row = bar.current;
+    const tab = row?.querySelectorAll<HTMLElement>('[role=tab]')[index];
+    if (!row || !tab) return;
+    moveTo(index, drawn.current);
+    row.scrollTo({
+      left: tab.offsetLeft + tab.offsetWidth / 2 - row.clientWidth / 2,
+      behavior: drawn.current ? 'smooth' : 'instant',
+    });
+    drawn.current = true;
+    if (follow) follow.current = (place) => moveTo(place, false);
+    // Another text size or a font that arrives late moves the tabs.
+    const resized = new ResizeObserver(() => moveTo(index, false));
+    resized.observe(tab);
+    return () => resized.disconnect();
+  }, [index, tabs.length, follow]);
+
+  return (
+    <div
+      ref={bar}
+      role="tablist"
+      class={`relative min-h-48 shrink-0 flex overflow-x-auto no-scrollbar ${bottomLine ? 'border-b border-second' : ''}`}
+    >
+      {tabs.map((tab, i) => (
+        <button
+          key={i}
+          type="button"
+          role="tab"
+          aria-selected={i === index}
+          aria-description={`Tab ${i + 1} of ${tabs.length}`}
+          class={`shrink-0 flex items-center whitespace-nowrap transition-colors duration-200 ${tabClass} ${i === index ? selectedClass : otherClass}`}
+          onClick={() => onTap(i)}
+        >
+          <span data-label>{tab}</span>
+        </button>
+      ))}
+      {indicatorClass !== null && tabs.length > 0 && (
+        <div ref={indicator} class={`tab-indicator absolute left-0 bottom-0 ${indicatorClass}`} />
+      )}
+    </div>
+  );
+}
