@@ -1,5 +1,5 @@
 import { Files } from './files.ts';
-import { callHost, HostError, onPhone, standIn } from './host.ts';
+import { callHost, HostError, standInByDefault } from './host.ts';
 
 const CHANNEL = 'native_file_preview';
 
@@ -16,4 +16,4 @@ async function previewInBrowser(path: string): Promise<void> {
   if (!window.open(await Files.url(path))) throw new HostError('blocked', '浏览器拦截了新窗口');
 }
 
-if (!onPhone()) standIn(CHANNEL, { previewFile: (args) => previewInBrowser((args as { file: string }).file) });
+standInByDefault(CHANNEL, { previewFile: (args) => previewInBrowser((args as { file: string }).file) });

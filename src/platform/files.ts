@@ -1,6 +1,6 @@
 import { toBase64 } from './bytes.ts';
 import { standInFiles } from './filesStandIn.ts';
-import { callHost, onPhone } from './host.ts';
+import { callHost } from './host.ts';
 
 export interface PickedFile {
   path: string;
@@ -16,7 +16,7 @@ export interface PickOptions {
   extensions?: string[];
 }
 
-if (!onPhone()) standInFiles();
+standInFiles();
 
 const ask = <T>(method: string, args: object = {}, limit?: number) => callHost<T>('files', method, args, limit);
 

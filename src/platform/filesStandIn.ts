@@ -1,7 +1,7 @@
 import { fromBase64 } from './bytes.ts';
 import { contentTypeOf } from './contentTypes.ts';
 import type { PickedFile, PickOptions } from './files.ts';
-import { HostError, standIn } from './host.ts';
+import { HostError, standInByDefault } from './host.ts';
 
 /** Each file's own address; the engine holds its bytes. */
 const addresses = new Map<string, string>();
@@ -37,7 +37,7 @@ export function standInFiles(): void {
     delete: ({ path }: { path: string }) => remove(path),
     pick,
   };
-  standIn('files', handlers as Record<string, (args: unknown) => unknown>);
+  standInByDefault('files', handlers as Record<string, (args: unknown) => unknown>);
 }
 
 function pick({ from, multiple = false, extensions = [] }: PickOptions): Promise<PickedFile[]> {

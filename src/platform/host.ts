@@ -42,6 +42,11 @@ export function standIn(channel: string, handlers: Handlers): void {
   standIns.set(channel, { ...standIns.get(channel), ...handlers });
 }
 
+/** What a browser does by itself, for modules that are loaded late: it leaves in place what already plays. */
+export function standInByDefault(channel: string, handlers: Handlers): void {
+  if (!onPhone()) standIns.set(channel, { ...handlers, ...standIns.get(channel) });
+}
+
 /** A call from the host to the app, as the phone or a stand-in makes it. */
 export function hostCalls(channel: string, method: string, args: unknown): void {
   for (const run of listeners.get(`${channel} ${method}`) ?? []) run(args);

@@ -1,5 +1,5 @@
 import { Files } from './files.ts';
-import { callHost, onPhone, standIn } from './host.ts';
+import { callHost, standInByDefault } from './host.ts';
 
 export type ShareResult = 'shared' | 'dismissed';
 
@@ -28,4 +28,4 @@ async function shareFromBrowser(path: string): Promise<ShareResult> {
   return 'shared';
 }
 
-if (!onPhone()) standIn('share', { shareFile: (args) => shareFromBrowser((args as { path: string }).path) });
+standInByDefault('share', { shareFile: (args) => shareFromBrowser((args as { path: string }).path) });

@@ -62,13 +62,13 @@ export function MediaSection() {
         <ThemedButton kind="outlined" label="No camera" onClick={() => takePhoto(withoutCameras)} />
         <ThemedButton kind="outlined" label="Refused" onClick={() => takePhoto(refusedCamera)} />
         {picture && (
-          <>
+          <div class="w-full flex items-center gap-10">
             <img src={pictureUrl} alt="已裁剪的图片" class="size-160 rounded-8" />
             <ThemedButton
               label="Upload"
               onClick={() => new ImageUploader().uploadImageBytes(picture, 'avatar', (_, url) => showToast(url))}
             />
-          </>
+          </div>
         )}
       </Sample>
       <Sample name="Files">
