@@ -17,7 +17,7 @@ interface Favourite {
 const NURSE = 1001;
 const DAY = 86_400_000;
 
-const favouriteOf = (id: number, user_id: number, job: Job, at: number): Favourite => ({
+export const favouriteOf = (id: number, user_id: number, job: Job, at: number): Favourite => ({
   ...{ id, user_id, job_id: job.id, company_id: job.company_id, company_user_id: job.user_id, at },
 });
 
@@ -40,7 +40,7 @@ export const favouriteCompanies = table((db) =>
 const withoutTime = ({ at: _, ...favourite }: Favourite) => favourite;
 
 /** A job in the candidate's own lists: with its codes, and the time of what was done with it. */
-function savedJob(db: Db, { id, user_id, job_id, at }: Favourite) {
+export function savedJob(db: Db, { id, user_id, job_id, at }: Favourite) {
   const job = jobOf(db, job_id)!;
   const company = companyOf(db, job.company_id) ?? {};
   const { city_name, area_name } = placeOf(company);

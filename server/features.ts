@@ -3,6 +3,7 @@ import { analytics } from './analytics.ts';
 import { collections } from './collections.ts';
 import { companies } from './companies.ts';
 import type { Endpoints } from './endpoints.ts';
+import { interactions } from './interactions.ts';
 import { jobEndpoints } from './jobs.ts';
 import { messaging } from './messaging.ts';
 import { pictures } from './pictures.ts';
@@ -19,6 +20,7 @@ export const features: Endpoints[] = [
   analytics,
   collections,
   companies,
+  interactions,
   jobEndpoints,
   messaging,
   pictures,

@@ -14,17 +14,7 @@ import { workplaces } from './companies.ts';
 import { type Db, table } from './db.ts';
 import { type Endpoints, type Fields, refuse, withoutLogin } from './endpoints.ts';
 import { describeJob, type Job } from './jobSeeds.ts';
-import {
-  activityOf,
-  companyOf,
-  jobOf,
-  jobs,
-  pageOf,
-  placeOf,
-  recruiterBrief,
-  searchJobs,
-  shownInList,
-} from './jobSearch.ts';
+import { activityOf, companyOf, jobOf, jobs, pageOf, placeOf, recruiterBrief, searchJobs } from './jobSearch.ts';
 import type { Person } from './people.ts';
 import { attachmentsOf, resumes } from './resumes.ts';
 
@@ -208,25 +198,6 @@ function bannersOf(db: Db) {
   });
 }
 
-/** Jobs for what the candidate says to look for; all of them while the resume says nothing. */
-function jobsFor(db: Db, user: Person, since = 0) {
-  const intentions: number[] = (resumes(db).get(user.id)?.resume.job_intention_data ?? []).map(({ id }: Fields) => id);
-  const found = jobs(db).filter(
-    ({ status, published, categories }) =>
-      status === 1 &&
-      published > since &&
-      (intentions.length === 0 || categories.some((id) => intentions.includes(id))),
-  );
-  return { found, has_intention: intentions.length > 0 };
-}
-
-const listed = (db: Db, found: Job[], query: Fields) => {
-  const page = pageOf(found, { ...query, page_size: 20 });
-  return { ...page, list: page.list.map((job) => shownInList(db, job)) };
-};
-
-const WEEK = 7 * 86_400;
-
 export const jobEndpoints: Endpoints = {
   'POST /v1/candidate/jobs/search': ({ db, body }) => searchJobs(db, body),
   'GET /v3/jobs': withoutLogin(({ db, query }) => searchJobs(db, query)),
@@ -236,12 +207,6 @@ export const jobEndpoints: Endpoints = {
     job.view_count++;
     return detailOf(db, job, user);
   }),
-
-  'POST /v1/candidate/new_jobs': ({ db, user, body }) => {
-    const { found, has_intention } = jobsFor(db, user, Date.now() / 1000 - WEEK);
-    return { ...listed(db, found, body), has_intention };
-  },
-  'POST /v3/doctor/recommend_jobs/index': ({ db, user, body }) => listed(db, jobsFor(db, user).found, body),
 
   'POST /v3/castings': ({ db, user, body }) => apply(db, user, body),
   'POST /v3/castings/process': ({ db, user, body }) =>

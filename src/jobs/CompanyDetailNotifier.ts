@@ -1,6 +1,5 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { api, loginUserProvider } from '../net/index.ts';
-import { type ListPage, listPage, PagedList, paging } from '../net/PagedList.ts';
+import { api, isLoggedIn, type ListPage, listPage, PagedList, paging } from '../net/index.ts';
 import { int, list, record } from '../records/index.ts';
 import { family, pageHolder, type Ref, StateHolder } from '../state/index.ts';
 import { CandidateCollectionApi } from './CandidateCollectionApi.ts';
@@ -53,7 +52,7 @@ export class CompanyDetailNotifier extends StateHolder<CompanyDetailState> {
   unfavourite = this.mark.remove;
 
   private async loadCompany(): Promise<ListPage<CompanyJobItem, CompanyDetailState>> {
-    if (!this.ref.read(loginUserProvider).user?.jwt_token) return { items: [], next: null };
+    if (!isLoggedIn()) return { items: [], next: null };
     const { data } = await CandidateCompanyApi.getCompanyInfo(this.companyId);
     AnalyticsTracker.track('view_company', { company_id: this.companyId, is_ad: 0 });
     const items = data?.jobs ?? [];
@@ -62,7 +61,7 @@ export class CompanyDetailNotifier extends StateHolder<CompanyDetailState> {
 
   private async loadJobs(page: number): Promise<ListPage<CompanyJobItem, CompanyDetailState>> {
     const { data } = await CandidateCompanyApi.getCompanyJobs(this.companyId, this.state.category, page);
-    return listPage(data?.list, page, data?.page_size ?? undefined);
+    return listPage(data?.list, page, data?.page_size);
   }
 }
 

@@ -1,4 +1,4 @@
-import { listPage, PagedList, paging } from '../net/PagedList.ts';
+import { listPage, PagedList, paging } from '../net/index.ts';
 import { list, record } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
 import { keptHolder, StateHolder } from '../state/index.ts';
@@ -21,7 +21,7 @@ export class JobSearchState extends record('JobSearchState', {
 export class JobSearchController extends StateHolder<JobSearchState> {
   private readonly list = new PagedList<JobSearchState, 'jobs'>(this, 'jobs', async (page) => {
     const { data } = await JobApi.searchJobs((this.state.filter ?? new JobListFilter()).toRequest(page));
-    return listPage(data?.list, page, data?.page_size ?? undefined);
+    return listPage(data?.list, page, data?.page_size);
   });
 
   search = (filter: JobListFilter): Promise<boolean> => {

@@ -1,4 +1,4 @@
-import { listPage, PagedList, paging } from '../net/PagedList.ts';
+import { listPage, PagedList, paging } from '../net/index.ts';
 import { RegionNode } from '../records/account.ts';
 import { list, record, text } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
@@ -28,7 +28,7 @@ export class JobSearchResultsController extends StateHolder<JobSearchResultsStat
       keywords: keyword.trim() || null,
       job_area: area?.id || null,
     });
-    return listPage(data?.list, page, data?.page_size ?? undefined);
+    return listPage(data?.list, page, data?.page_size);
   });
 
   /** Begins with what was just searched for, else with the last keyword, else with what the guest said to look for. */

@@ -1,4 +1,4 @@
-import { type ListPage, listPage, PagedList, paging } from '../net/PagedList.ts';
+import { type ListPage, listPage, PagedList, paging } from '../net/index.ts';
 import { int, list, record, text } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
 import { family, pageHolder, type Ref, StateHolder } from '../state/index.ts';
@@ -55,7 +55,7 @@ export class RecommendedJobsController extends StateHolder<RecommendedJobsState>
 
   private async loadNearby(page: number): Promise<ListPage<JobListItem, RecommendedJobsState, Place>> {
     const data = await this.request({ scope: 0, page });
-    const { items, next } = listPage(data?.list, page, data?.page_size ?? undefined);
+    const { items, next } = listPage(data?.list, page, data?.page_size);
     return {
       items,
       next: next ? { scope: 0, page: next } : this.filter.job_area?.level ? { scope: 1, page: 1 } : null,
@@ -70,7 +70,7 @@ export class RecommendedJobsController extends StateHolder<RecommendedJobsState>
     if (this.filter.job_area?.level === DISTRICT && scope === 1) {
       return { items: [], next: { scope: 2, page: 1 }, also: { firstScopeTitle: title } };
     }
-    const { items, next } = listPage(data?.list, page, data?.page_size ?? undefined);
+    const { items, next } = listPage(data?.list, page, data?.page_size);
     return {
       items,
       next: next ? { scope, page: next } : null,

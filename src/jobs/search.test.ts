@@ -20,9 +20,10 @@ function openPage(entry: JobSearchEntry = {}) {
 }
 
 beforeEach(async () => void (await phone.start({ role: 'candidate' })));
-afterEach(() => {
-  close();
+afterEach(async () => {
   vi.useRealTimers();
+  await vi.waitFor(() => expect(jobSearchProvider.read().status).not.toBe(PageStatus.busyState));
+  close();
 });
 
 const search = (filter: Partial<JobListFilter>) => jobSearchProvider.holder.search(new JobListFilter(filter));

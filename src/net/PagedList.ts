@@ -29,9 +29,9 @@ export interface ListPage<T, S, At = number> {
 }
 
 /** A page of a list that is counted in pages: one with fewer entries than were asked for is the last. */
-export function listPage<T>(items: readonly T[] | null | undefined, page: number, pageSize = 20) {
+export function listPage<T>(items: readonly T[] | null | undefined, page: number, pageSize?: number | null) {
   const found = items ?? [];
-  return { items: found, next: found.length < pageSize ? null : page + 1 };
+  return { items: found, next: found.length < (pageSize ?? 20) ? null : page + 1 };
 }
 
 type ItemOf<L> = NonNullable<L> extends readonly (infer T)[] ? T : never;

@@ -1,0 +1,76 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { useAppPhone } from '../../server/appPhone.ts';
+import { AppStorage } from '../platform/AppStorage.ts';
+import { PageStatus } from '../state/index.ts';
+import { castingProcessProvider } from './CastingProcessController.ts';
+import { favouriteCompaniesProvider, favouriteJobsProvider } from './favourites.ts';
+import { interestedCompaniesProvider, newJobsProvider, viewedMeProvider } from './interactions.ts';
+
+const phone = useAppPhone();
+const { busyState, errorState, dataFetchState, noMoreDataState, emptyDataState } = PageStatus;
+
+const openPages: (() => void)[] = [];
+afterEach(() => {
+  for (const close of openPages.splice(0)) close();
+});
+
+async function open<P extends { watch(run: () => void): () => void; read(): { status: PageStatus } }>(provider: P) {
+  openPages.push(provider.watch(() => {}));
+  await vi.waitFor(() => expect(provider.read().status).not.toBe(busyState));
+  return provider;
+}
+
+test('favourites are there by day and by employer, and empty without a sign-in', async () => {
+  await phone.start({ role: 'candidate' });
+  const jobs = await open(favouriteJobsProvider);
+  const days = jobs.read().days.map(({ date }) => date);
+  expect(days).toEqual([...new Set(days)].sort().reverse());
+  expect(jobs.read().days.flatMap((day) => day.list)).toHaveLength(9);
+  expect((await open(favouriteCompaniesProvider)).read()).toMatchObject({ status: noMoreDataState });
+  expect(favouriteCompaniesProvider.read().companies.every(({ name, logo }) => name && logo)).toBe(true);
+
+  await phone.start();
+  phone.service.clear();
+  await vi.waitFor(() => expect(favouriteJobsProvider.read().status).toBe(emptyDataState));
+  expect(phone.service.requests).toEqual([]);
+});
+
+test.each([
+  ['never looked', '', 0],
+  ['a time that is none', 'yesterday', 0],
+  ['looked between them', '2026-12-30 10:00:00.000', 2],
+])('new jobs since the last visit: %s', async (_, doctorPullNewJobsTime, newCount) => {
+  await phone.start({ role: 'candidate', doctorPullNewJobsTime });
+  const list = ['2026-12-30T11:00', '2026-12-30T10:01', '2026-12-30T09:00'].map((time, id) => ({
+    id,
+    publish_ts: Date.parse(time) / 1000,
+  }));
+  phone.service.answerNext('POST /v1/candidate/new_jobs', {
+    data: { page: 1, page_size: 3, has_intention: true, list },
+  });
+  const { holder } = await open(newJobsProvider);
+  await vi.waitFor(() => expect(AppStorage.getString('doctorPullNewJobsTime')).toMatch(/^\d{4}-\d\d-\d\d \d\d:/));
+  expect(holder.state.newCount).toBe(newCount);
+  await holder.refresh();
+  expect(Math.abs((holder.state.lastPullTime ?? 0) - Date.now())).toBeLessThan(5000);
+});
+
+test('recommended jobs go on below the employers that looked', async () => {
+  await phone.start({ role: 'candidate' });
+  for (const provider of [interestedCompaniesProvider, viewedMeProvider]) {
+    const { holder } = await open(provider);
+    await holder.loadMoreJobs();
+    expect(new Set(holder.state.jobs.map(({ id }) => id)).size).toBe(40);
+  }
+  expect(interestedCompaniesProvider.read().companies).toHaveLength(5);
+  expect(viewedMeProvider.read()).toMatchObject({ views: { length: 8 }, stat: { length: 7 } });
+});
+
+test('progress that could not be loaded, or that there is none of, can be asked for again', async () => {
+  await phone.start({ role: 'candidate' });
+  const process = await open(castingProcessProvider(5001));
+  expect(process.read().status).toBe(errorState);
+  phone.service.answerNext('POST /v3/castings/process', { data: { id: 1, status: 1 } });
+  await process.holder.load();
+  expect(process.read()).toMatchObject({ status: dataFetchState, data: { status: 1 }, error: null });
+});
