@@ -87,6 +87,7 @@ import {
   X,
   ZoomIn,
   ZoomOut,
+  Zap,
 } from 'lucide-preact';
 import { AlipayMark, WechatMark } from './brandMarks.tsx';
 
@@ -153,6 +154,7 @@ const icons = {
   star: Star,
   bookmark: Bookmark,
   hot: Flame,
+  bolt: Zap,
   sparkles: Sparkles,
   lock: Lock,
   shield: ShieldCheck,

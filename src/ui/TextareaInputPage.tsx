@@ -130,7 +130,7 @@ function PolishBar({ text, contentType, maxLength, onResult, field }: PolishBarP
         <span
           class={`grow flex items-center gap-4 ${quota?.isUnlimited ? 'text-[#b8791b] dark:text-[#e0b145]' : 'text-tertiary'}`}
         >
-          <Icon name={quota?.isUnlimited ? 'crown' : 'sparkles'} size={14} />
+          <Icon name={quota?.isUnlimited ? 'crown' : 'bolt'} size={14} />
           {!quota ? '额度加载中...' : quota.isUnlimited ? '会员无限使用' : `今日剩余 ${quota.remaining} 次`}
         </span>
         <button

@@ -9,7 +9,7 @@ export async function showPolishLimitSheet(): Promise<void> {
     (close) => (
       <div class="px-20 pt-24 pb-20 text-center">
         <h2 class="text-16 font-bold">今日润色次数已达上限</h2>
-        <p class="mt-10 text-12 leading-[1.5] text-secondary">
+        <p class="mt-10 text-12 leading-[1.5] text-balance text-secondary">
           开通会员可解锁无限次 AI 润色，也可单独购买 AI 诊断/润色次数包。
         </p>
         <div class="mt-20 flex gap-12">

@@ -1,9 +1,13 @@
 import { useState } from 'preact/hooks';
+import { pause } from '../../platform/host.ts';
 import { pushPage, pushSlideUpRoute } from '../../pages/index.ts';
 import { educationFilterOptions, jobSeekerIdentityOptions } from '../../records/options.ts';
 import { nameTextPattern } from '../../records/patterns.ts';
+import { asyncValue } from '../../state/index.ts';
 import { FilterChip, FilterChipGrid, SelectableOptionCard } from '../../ui/choices.tsx';
+import { FillFormFrame } from '../../ui/FillFormFrame.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
+import { InsightCard, WhenLoaded } from '../../ui/InsightCard.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import {
@@ -14,7 +18,9 @@ import {
   TextareaInputPage,
 } from '../../ui/pages.ts';
 import { TextArea } from '../../ui/TextArea.tsx';
+import { showModalSheet } from '../../ui/sheet.tsx';
 import { SearchField, TextField } from '../../ui/TextField.tsx';
+import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { Sample } from './Sample.tsx';
 
 const cities = [
@@ -40,6 +46,7 @@ export function FormSection() {
       <Fields />
       <Choices />
       <Rows />
+      <Frames />
     </>
   );
 }
@@ -158,3 +165,44 @@ function Rows() {
     </Sample>
   );
 }
+
+const insight = asyncValue(async () => {
+  await pause(800);
+  return 46;
+});
+const failedInsight = asyncValue((): Promise<number> => Promise.reject(new Error('offline')));
+
+const editFields = (count: number) =>
+  showModalSheet(
+    (close) => (
+      <FillFormFrame
+        header={<h2 class="px-15 py-16 text-16 font-semibold">编辑建议</h2>}
+        error={<p class="px-15 pb-10 text-12 text-error">请填写「学校」后再确认</p>}
+        fields={cities.slice(0, count).map((city) => (
+          <div key={city} class="px-15">
+            <FormSelectRow title="意向城市" value={city} filled />
+          </div>
+        ))}
+        confirm={<PrimaryButtonBar caption="确认" onClick={() => close()} />}
+      />
+    ),
+    { class: '' },
+  );
+
+const Frames = () => (
+  <Sample name="Frames">
+    {[insight, failedInsight].map((source, index) => (
+      <WhenLoaded key={index} source={source}>
+        {(total) => (
+          <div class="w-full">
+            <InsightCard title="这个岗位的投递情况" note="近 30 天">
+              <p class="text-14 text-secondary">近 30 天 {total} 人投递</p>
+            </InsightCard>
+          </div>
+        )}
+      </WhenLoaded>
+    ))}
+    <ThemedButton kind="outlined" label="Few fields" onClick={() => editFields(2)} />
+    <ThemedButton kind="outlined" label="Many fields" onClick={() => editFields(14)} />
+  </Sample>
+);

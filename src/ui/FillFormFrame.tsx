@@ -1,0 +1,19 @@
+import type { ComponentChildren } from 'preact';
+
+interface Props {
+  header: ComponentChildren;
+  /** What is still missing; only after a try to confirm. */
+  error?: ComponentChildren;
+  fields: ComponentChildren;
+  confirm: ComponentChildren;
+}
+
+/** An edit form at the lower end of the screen: as high as its fields need, and they scroll when that is too much. */
+export const FillFormFrame = ({ header, error, fields, confirm }: Props) => (
+  <div class="w-full max-h-[calc((100dvh-env(safe-area-inset-bottom))*0.85)] pb-safe flex flex-col rounded-t-16 bg-surface text-primary">
+    {header}
+    {error}
+    <div class="min-h-0 overflow-y-auto overscroll-contain">{fields}</div>
+    {confirm}
+  </div>
+);
