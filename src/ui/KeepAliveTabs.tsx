@@ -10,6 +10,8 @@ interface Props {
   count: number;
   /** Makes the page at this index, when it is first shown. */
   children: (index: number) => ComponentChildren;
+  /** Tells how far the finger has drawn: 0.5 is halfway between the first two pages. */
+  onMove?: (place: number) => void;
   /** A finger can draw the next page in; without it the pages change at once. */
   swipe?: boolean;
 }
@@ -95,12 +97,12 @@ function TabsInPage({ index, count, children, scroller }: Props & { scroller: Re
 /** A finger that rests between two pages has not chosen yet; no scroll event for this long, at a page, means it has. */
 const SETTLED_AFTER = 80;
 
-function SwipedTabs({ index, onIndexChange, count, children }: Props) {
+function SwipedTabs({ index, onIndexChange, onMove, count, children }: Props) {
   const { made, make } = useMadeTabs(index);
   const track = useRef<HTMLDivElement>(null);
   const current = useRef(index);
   const [moving, setMoving] = useState(false);
-  const timer = useRef<ReturnType<typeof setTimeout>>();
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   useLayoutEffect(() => {
     const frame = track.current;
@@ -123,6 +125,7 @@ function SwipedTabs({ index, onIndexChange, count, children }: Props) {
     onIndexChange?.(at);
   };
   const scrolled = () => {
+    onMove?.(place());
     make([Math.floor(place()), Math.ceil(place())]);
     setMoving(true);
     clearTimeout(timer.current);
