@@ -1,71 +1,55 @@
 import { candidateImUid, employerImUid } from '../src/im/records.ts';
 import type { Chat, ChatMessage } from './chats.ts';
-import { table } from './db.ts';
+import type { Db } from './db.ts';
 import type { Fields } from './endpoints.ts';
+import { jobOf, recruiterBrief, shownInList } from './jobSearch.ts';
+import { describeJob, type Job, recruiterOf } from './jobSeeds.ts';
 import { drawnPicture } from './pictures.ts';
 
 const NURSE = candidateImUid(1001);
 const RECRUITER = employerImUid(1002);
 
-const recruiters = [
-  ['沈佳宁', '澄湖妇幼保健院 · 招聘主管'],
-  ['何志远', '云栖康复医院 · 护理部主任'],
-  ['陆文静', '岚城第三人民医院 · 人事科'],
-  ['彭可', '安和口腔 · 门店经理'],
-  ['邵丽华', '青屿老年护理中心 · 院长助理'],
-  ['梁思成', '东岭县中心医院 · 人事科'],
-  ['杜若', '木兰体检中心 · HRBP'],
-];
 const surnames = [...'陈李王赵钱孙吴郑冯褚卫蒋韩'];
-const givenNames = ['思雨', '佳怡', '海燕', '俊杰'];
-const nurses = givenNames.flatMap((given) => surnames.map((surname) => surname + given));
+const givenNames = ['思雨', '海燕', '佳怡', '俊杰', '静', '梦琪', '丽娟', '一诺'];
+const nurses = Array.from({ length: 56 }, (_, i) => {
+  const round = Math.floor(i / surnames.length);
+  return `${surnames[i % surnames.length]}${givenNames[(i + round) % givenNames.length]}`;
+});
 
-/** People without an account of their own here; they only stand in chats. */
-export const contacts = table(() => [
-  ...recruiters.map(([name, title], i) => ({
-    identifier: employerImUid(2001 + i),
-    name,
-    avatar: drawnPicture(name[0]),
-    title,
-  })),
-  ...nurses.map((name, i) => ({
-    identifier: candidateImUid(3001 + i),
-    name,
-    avatar: i % 9 === 8 ? '' : drawnPicture(name[0]),
-    title: '护士',
-  })),
-]);
+/** Nurses without an account of their own here; they only stand in chats. */
+export const contacts = nurses.map((name, i) => ({
+  identifier: candidateImUid(3001 + i),
+  name,
+  avatar: i % 9 === 8 ? '' : drawnPicture(name[0]!),
+  title: '护士',
+}));
+
+/** A job as it stands in chats. */
+export function chatJob(db: Db, job: Job) {
+  const { id, title, salary, company_name, hospital_level, company_size, ...shown } = shownInList(db, job);
+  const { city_name, area_name, experience, education } = shown;
+  const { real_name: hr_name, avatar: hr_avatar, post: hr_post } = recruiterBrief(db, job);
+  return {
+    ...{ job_id: id, job_title: title, salary, company_name, hospital_level, company_size, city_name, area_name },
+    ...{ experience, education, job_desc: describeJob(job), hr_avatar, hr_name, hr_post },
+  };
+}
 
 const card = (action: string, payload: Fields) => ({ action, payload });
 
-const emergencyJob = {
-  job_id: 5001,
-  job_title: '急诊科护士',
-  salary: '9-13K·14薪',
-  company_name: '岚城仁和医院',
-  hospital_level: '三级甲等',
-  company_size: '1000人以上',
-  city_name: '岚城市',
-  area_name: '溪山区',
-  experience: '3-5年',
-  education: '大专',
-  job_desc: '负责急诊预检分诊、抢救配合与留观病人护理；三班制，夜班有补贴。',
-  hr_avatar: drawnPicture('周'),
-  hr_name: '周老师',
-  hr_post: '人事主管',
-};
+const EMERGENCY_JOB = 5002;
 
 /** Who speaks: n the nurse, r the recruiter. */
 type Line = ['n' | 'r', string | ReturnType<typeof card>];
 
-const interview: Line[] = [
+const interview = (job: Fields): Line[] => [
   [
     'n',
     card('greet.default', {
       greet_id: 1,
-      job_id: 5001,
+      job_id: EMERGENCY_JOB,
       text: '您好，我有四年急诊经验，想了解这个岗位。',
-      job: emergencyJob,
+      job,
     }),
   ],
   ['r', '晓雨你好，看了你的简历，急诊和 ICU 轮转都很扎实。'],
@@ -73,15 +57,17 @@ const interview: Line[] = [
   ['r', '三班制，一个月大概六个夜班，夜班补贴 180 一个，下夜班连休两天。'],
   ['n', '可以接受。我目前在职，离职要提前一个月。'],
   ['r', '没问题，岗位给你留着。方便发一份附件简历吗？护理部要看一下。'],
-  ['r', card('resume.request', { job_id: 5001 })],
+  ['r', card('resume.request', { job_id: EMERGENCY_JOB })],
   ['n', '好的，我下班到家就发您[微笑]'],
   ['r', '不着急，先好好休息。'],
   ['r', '对了，下周二上午护理部主任在，你那天如果不上班，可以过来聊聊。'],
   ['r', '门诊楼三楼人事科，到了给我发消息就行。'],
 ];
 
-const candidateChats: { lines: Line[]; unread: number; minutesAgo: number; muted?: boolean }[] = [
+/** The employer is one of the seeded ones. */
+const candidateChats: { employer: number; lines: Line[]; unread: number; minutesAgo: number; muted?: boolean }[] = [
   {
+    employer: 9003,
     lines: [
       ['r', '林护士你好，产科和新生儿科都在招人，有兴趣了解一下吗？'],
       ['n', '您好，我没有产科经验，可以吗？'],
@@ -91,8 +77,9 @@ const candidateChats: { lines: Line[]; unread: number; minutesAgo: number; muted
     minutesAgo: 95,
   },
   {
+    employer: 9006,
     lines: [
-      ['n', '何主任您好，请问康复科需要上夜班吗？'],
+      ['n', '您好，请问康复科需要上夜班吗？'],
       ['r', '每月两到三个，病人比较稳定，比急诊轻松很多。'],
       ['n', '明白了，我考虑一下，这两天给您答复。'],
       ['r', '好的，等你消息。'],
@@ -101,6 +88,7 @@ const candidateChats: { lines: Line[]; unread: number; minutesAgo: number; muted
     minutesAgo: 60 * 21,
   },
   {
+    employer: 9001,
     lines: [
       ['r', '你好，事业编考试的报名材料已经发到你邮箱，注意截止时间是本周五。'],
       ['n', '收到，谢谢提醒！'],
@@ -111,6 +99,7 @@ const candidateChats: { lines: Line[]; unread: number; minutesAgo: number; muted
     minutesAgo: 60 * 30,
   },
   {
+    employer: 9005,
     lines: [
       ['r', '我们门店周末双休，不用上夜班，底薪加提成，感兴趣可以来店里看看～'],
       ['r', '本周入职还有开门红奖金哦'],
@@ -121,6 +110,7 @@ const candidateChats: { lines: Line[]; unread: number; minutesAgo: number; muted
     muted: true,
   },
   {
+    employer: 9009,
     lines: [
       ['n', '您好，请问护理中心提供住宿吗？'],
       ['r', '提供的，两人间，有独立卫浴，水电中心承担。'],
@@ -130,6 +120,7 @@ const candidateChats: { lines: Line[]; unread: number; minutesAgo: number; muted
     minutesAgo: 60 * 24 * 4,
   },
   {
+    employer: 9013,
     lines: [
       ['r', '你好，我们县医院急诊科扩建，有编制，愿意回县里发展吗？'],
       ['n', '谢谢您，家人都在岚城，暂时不考虑换城市。'],
@@ -139,6 +130,7 @@ const candidateChats: { lines: Line[]; unread: number; minutesAgo: number; muted
     minutesAgo: 60 * 24 * 9,
   },
   {
+    employer: 9011,
     lines: [
       ['n', '您好，体检中心的岗位还在招吗？'],
       ['r', '不好意思，上周刚招满，年后有新名额我第一时间联系你。'],
@@ -174,7 +166,7 @@ const openings: ((ward: string) => Line[])[] = [
       'r',
       card('interview.invite', {
         interview_id: 7001,
-        job_id: 5001,
+        job_id: EMERGENCY_JOB,
         job_title: '急诊科护士',
         time: '周三 14:00',
         mode: '现场面试',
@@ -194,7 +186,7 @@ const wards = ['心内科', '骨科', '手术室', '儿科', 'ICU', '血液透�
 
 const MINUTE = 60_000;
 
-export function seededChats(): Chat[] {
+export function seededChats(db: Db): Chat[] {
   const now = Date.now();
   let lastId = 0;
 
@@ -221,11 +213,12 @@ export function seededChats(): Chat[] {
     return { ...chat, members: [member], notice: { kind, title }, read: { [member]: isRead ? 1 : 0 } };
   }
 
-  const main = talk(NURSE, RECRUITER, interview, 12);
-  main.read = { [NURSE]: interview.length - 2, [RECRUITER]: interview.length };
+  const job = jobOf(db, EMERGENCY_JOB);
+  const main = talk(NURSE, RECRUITER, interview(job ? chatJob(db, job) : {}), 12);
+  main.read[NURSE] = main.messages.length - 2;
 
-  const withRecruiters = candidateChats.map(({ lines, unread, minutesAgo, muted }, i) => {
-    const chat = talk(NURSE, employerImUid(2001 + i), lines, minutesAgo);
+  const withRecruiters = candidateChats.map(({ employer, lines, unread, minutesAgo, muted }) => {
+    const chat = talk(NURSE, employerImUid(recruiterOf(employer).id), lines, minutesAgo);
     chat.read[NURSE] = lines.length - unread;
     return { ...chat, muted: muted ? [NURSE] : [] };
   });

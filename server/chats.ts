@@ -4,6 +4,7 @@ import { candidateImUid, employerImUid } from '../src/im/records.ts';
 import { contacts, seededChats } from './chatSeeds.ts';
 import { type Db, table } from './db.ts';
 import { type Fields, refuse } from './endpoints.ts';
+import { jobs, recruiterBrief } from './jobSearch.ts';
 import { people } from './people.ts';
 
 export interface ChatMessage {
@@ -33,6 +34,13 @@ export interface Chat {
   muted: string[];
 }
 
+interface Peer {
+  identifier: string;
+  name: string;
+  avatar: string;
+  title: string;
+}
+
 export const chats = table(seededChats);
 export const shields = table((): { id: string; owner: string; target: string; at: number }[] => []);
 
@@ -49,16 +57,19 @@ export function timeText(at: number): string {
   return new Date(local).toISOString().slice(0, 19).replace('T', ' ');
 }
 
-export function peerOf(
-  db: Db,
-  uid: string,
-): { identifier: string; name: string; avatar: string; title: string } | null {
+/** Whoever can be written to: people with an account, and those who stand in seeded chats or hire for seeded employers. */
+export function peerOf(db: Db, uid: string): Peer | null {
   const id = Number(uid.replaceAll(/\D/g, ''));
   if (uid !== candidateImUid(id) && uid !== employerImUid(id)) return null;
   const person = people(db).find((one) => one.id === id);
-  if (!person) return contacts(db).find(({ identifier }) => identifier === uid) ?? null;
-  const { avatar, post } = person;
-  return { identifier: uid, name: person.display_name || person.real_name || person.username, avatar, title: post };
+  if (person) {
+    const name = person.display_name || person.real_name || person.username;
+    return { identifier: uid, name, avatar: person.avatar, title: person.post };
+  }
+  const job = uid === employerImUid(id) && jobs(db).find(({ user_id }) => user_id === id);
+  if (!job) return contacts.find(({ identifier }) => identifier === uid) ?? null;
+  const { real_name: name, avatar, post } = recruiterBrief(db, job);
+  return { identifier: uid, name, avatar, title: post };
 }
 
 export const otherSide = ({ members }: Chat, uid: string): string => members.find((member) => member !== uid) ?? '';

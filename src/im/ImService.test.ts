@@ -1,0 +1,98 @@
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { useAppPhone } from '../../server/appPhone.ts';
+import { liveSockets, postMessage } from '../../server/chats.ts';
+import { loginUserProvider } from '../net/index.ts';
+import { ImKickedEvent, UnreadRecountedEvent, UnreadTotalEvent } from '../state/events.ts';
+import { EventBus } from '../state/index.ts';
+import { overlays } from '../ui/toast.tsx';
+import { ImMessageEvent } from './events.ts';
+import { ImService } from './ImService.ts';
+import { candidateImUid, employerImUid, ImRole } from './records.ts';
+
+const NURSE = candidateImUid(1001);
+const RECRUITER = employerImUid(1002);
+const LISTING = 'GET /v1/candidate/im/conversations';
+
+vi.stubGlobal('WebSocket', WebSocket);
+const phone = useAppPhone();
+const realTimeout = setTimeout;
+const pause = () => new Promise((resolve) => realTimeout(resolve, 20));
+
+let events: object[] = [];
+const cancel = EventBus.on(Object, (event) => events.push(event));
+const heard = (type: new (...args: never[]) => object) => events.filter((event) => event instanceof type);
+const live = () => [...liveSockets(phone.service.db).keys()];
+const say = (text: string) => postMessage(phone.service.db, { from: RECRUITER, to: NURSE, kind: 1, content: { text } });
+
+beforeEach(async () => {
+  await phone.start({ role: 'candidate' });
+  events = [];
+});
+afterEach(() => {
+  vi.useRealTimers();
+  ImService.logout();
+});
+afterAll(cancel);
+
+test('many messages lead to one recount, and the badge leaves out muted chats', async () => {
+  await ImService.connectAs(1);
+  await ImService.refreshUnreadTotal();
+  const before = ImService.unreadTotalUnmuted;
+  expect(ImService.unreadTotalAll).toBeGreaterThan(before);
+  await vi.waitFor(() => expect(heard(UnreadRecountedEvent)).toHaveLength(2));
+  expect(heard(UnreadTotalEvent)).toEqual([new UnreadTotalEvent(before)]);
+
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  for (const text of ['一', '二', '三']) {
+    say(text);
+    await pause();
+    vi.advanceTimersByTime(299);
+  }
+  expect([heard(ImMessageEvent).length, heard(UnreadRecountedEvent).length]).toEqual([3, 2]);
+  vi.advanceTimersByTime(1);
+  await vi.waitFor(() => expect(heard(UnreadTotalEvent).at(-1)).toEqual(new UnreadTotalEvent(before + 3)));
+
+  phone.service.answerNext(LISTING, { drop: true });
+  await ImService.refreshUnreadTotal();
+  expect(ImService.unreadTotalUnmuted).toBe(before + 3);
+});
+
+test('one client at a time speaks for whoever is signed in, in the present role', async () => {
+  expect(() => ImService.requireClient()).toThrow('IM 未初始化：等待 main 页 connectForIdentity');
+  await Promise.all([ImService.connectAs(0), ImService.connectAs(1)]);
+  const first = ImService.requireClient();
+  expect([first.role, live()]).toEqual([ImRole.candidate, [NURSE]]);
+
+  await ImService.connectAs(2);
+  await vi.waitFor(() => expect(live()).toEqual([employerImUid(1001)]));
+  expect([ImService.unreadTotalAll, ImService.requireClient() === first]).toEqual([0, false]);
+
+  await phone.start({ role: 'employer' });
+  await ImService.connectAs(2);
+  await vi.waitFor(() => expect(live()).toEqual([RECRUITER]));
+
+  await loginUserProvider.holder.logout();
+  await vi.waitFor(() => expect(live()).toEqual([]));
+  await ImService.connectAs(2);
+  expect(ImService.client).toBeNull();
+});
+
+test('after another device took over, the app comes back by itself only a minute later', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  await ImService.connectAs(1);
+  const client = ImService.requireClient();
+  const socket = liveSockets(phone.service.db).get(NURSE);
+  socket?.send(JSON.stringify({ type: 'kick', d: {} }));
+  socket?.close();
+  await vi.waitFor(() => expect(client.isConnected).toBe(false));
+  expect(heard(ImKickedEvent)).toHaveLength(1);
+  expect(JSON.stringify(overlays.read())).toContain('账号在其他设备登录，消息连接已断开');
+
+  vi.setSystemTime(Date.now() + 59_000);
+  await ImService.reconnectIfNeeded();
+  expect(client.isConnected).toBe(false);
+  vi.setSystemTime(Date.now() + 1_000);
+  await ImService.reconnectIfNeeded();
+  expect(client.isConnected).toBe(true);
+});
