@@ -66,6 +66,13 @@ export function pageOf<T>(found: readonly T[], { page, page_size }: Fields) {
   return { page: number, total: found.length, page_size: size, list: found.slice((number - 1) * size, number * size) };
 }
 
+/** Brings the lower ranks to the front and keeps the order within each. */
+function inRanks<T>(entries: readonly T[], rankOf: (entry: T) => 0 | 1 | 2): T[] {
+  const ranks: [T[], T[], T[]] = [[], [], []];
+  for (const entry of entries) ranks[rankOf(entry)].push(entry);
+  return ranks.flat();
+}
+
 /** The jobs that a candidate's filter asks for. A widened search leaves out the area that it widens. */
 export function searchJobs(db: Db, filter: Fields) {
   const words = wordsOf(filter.keywords);
@@ -97,12 +104,9 @@ export function searchJobs(db: Db, filter: Fields) {
     return words.every((word) => text.includes(word));
   });
 
-  const rank = (job: Job) => {
-    const isNamed = words.every((word) => job.title.toLowerCase().includes(word));
-    return (words.length > 0 && job.promoted ? 0 : 2) + (isNamed ? 0 : 1);
-  };
-  const sorted = words.length > 0 ? found.sort((one, other) => rank(one) - rank(other)) : found;
-  const page = pageOf(sorted, filter);
+  const isNamed = ({ title }: Job) => words.every((word) => title.toLowerCase().includes(word));
+  const ranked = words.length > 0 ? inRanks(found, (job) => (job.promoted ? 0 : isNamed(job) ? 1 : 2)) : found;
+  const page = pageOf(ranked, filter);
   return { ...page, scope: area.name, list: page.list.map((job) => shownInList(db, job, words.join(' '))) };
 }
 

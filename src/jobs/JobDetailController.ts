@@ -1,9 +1,20 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { api, apiError, toApiError } from '../net/index.ts';
 import { bool, record } from '../records/index.ts';
-import { family, pageHolder, PageStatus, pageStatus, type Ref, StateHolder, valueCell } from '../state/index.ts';
+import { GreetStartedEvent } from '../state/events.ts';
+import {
+  EventBus,
+  family,
+  pageHolder,
+  PageStatus,
+  pageStatus,
+  type Ref,
+  StateHolder,
+  valueCell,
+} from '../state/index.ts';
 import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
 import { CandidateCollectionApi } from './CandidateCollectionApi.ts';
+import { userIdOf } from './chatJobChoices.ts';
 import { FavouriteMark } from './FavouriteMark.ts';
 import { JobApi } from './JobApi.ts';
 import { ChatJobResponse, JobDetail } from './records.ts';
@@ -50,6 +61,7 @@ export class JobDetailController extends StateHolder<JobDetailState> {
     private readonly jobId: number,
   ) {
     super(ref, new JobDetailState());
+    ref.onDispose(EventBus.on(GreetStartedEvent, this.onGreetStarted));
   }
 
   load = async (): Promise<void> => {
@@ -80,7 +92,12 @@ export class JobDetailController extends StateHolder<JobDetailState> {
     }
   };
 
-  markChatted = (): void => this.change({ chatted: true });
+  /** The button changes at once, before the service knows of the conversation. */
+  private onGreetStarted = ({ peerUid }: GreetStartedEvent): void => {
+    if (userIdOf(peerUid) !== this.state.data?.job?.user_id) return;
+    this.change({ chatted: true });
+    void this.refreshChatStatus();
+  };
 
   private readonly favourite = new FavouriteMark(
     this,

@@ -3,7 +3,7 @@ import { asyncValue, family } from '../state/index.ts';
 import { ChatJobSelectResponse } from './records.ts';
 
 /** The digits of a messaging account are the person's id. */
-const userIdOf = (account: string): number => Number(account.replaceAll(/[^0-9]+/g, ''));
+export const userIdOf = (account: string): number => Number(account.replaceAll(/[^0-9]+/g, ''));
 
 /** A recruiter's open jobs, by the messaging account, to choose what a chat is about. */
 export const chatJobChoicesProvider = family((account: string) =>

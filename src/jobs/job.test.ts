@@ -3,7 +3,8 @@ import { useAppPhone } from '../../server/appPhone.ts';
 import { AttachmentFile, ResumeBasics } from '../records/account.ts';
 import { ResumeDetail, ResumeEducation } from '../records/resume.ts';
 import { guestIntentionProvider } from '../state/GuestIntentionNotifier.ts';
-import { PageStatus } from '../state/index.ts';
+import { GreetStartedEvent } from '../state/events.ts';
+import { EventBus, PageStatus } from '../state/index.ts';
 import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
 import { companyDetailProvider } from './CompanyDetailNotifier.ts';
 import { chatJobChoicesProvider } from './chatJobChoices.ts';
@@ -48,6 +49,19 @@ test('a job whose first load failed comes with the retry; what is on show surviv
   phone.service.answerNext('GET /v1/candidate/im/chat/job', { drop: true });
   await job.holder.refreshChatStatus();
   expect(job.read()).toMatchObject({ status: dataFetchState, chatted: true, error: { message: '收藏失败' } });
+});
+
+test('a greeting to its recruiter changes the job at once, one to somebody else does not', async () => {
+  await phone.start({ role: 'candidate' });
+  const job = await open(jobDetailControllerProvider(6010));
+  const recruiter = job.read().data?.job?.user_id;
+  phone.service.answerAlways('GET /v1/candidate/im/chat/job', { delay: 1000 });
+  EventBus.fire(new GreetStartedEvent('tovaruneHospitalImUser1', 6010));
+  await Promise.resolve();
+  expect(job.read().chatted).toBe(false);
+  EventBus.fire(new GreetStartedEvent(`tovaruneHospitalImUser${recruiter}`, 6010));
+  await Promise.resolve();
+  expect(job.read().chatted).toBe(true);
 });
 
 test('a job without an id asks for nothing', async () => {
