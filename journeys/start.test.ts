@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest';
+import type { Page } from '../scripts/browser.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
+
+const uncovered = (page: Page) => page.locator('[data-launch-cover]').waitFor({ state: 'detached' });
+const shownPage = (page: Page) => page.locator('.entry:not([inert])').getAttribute('data-location');
 
 test.each([
   ['none', '/launch_privacy'],
@@ -11,6 +15,51 @@ test.each([
 ] as const)('a phone of "%s" starts at %s, and the launch cover goes', async (role, location) => {
   const page = await app.open('/', role);
   await page.waitForURL(`**${location}`);
-  await page.locator('[data-launch-cover]').waitFor({ state: 'detached' });
+  await uncovered(page);
   expect(await page.title()).toBe('岚岫通');
+});
+
+test('a reload stays on its page without the cover, and going back closes one page at a time', async () => {
+  const page = await app.open('/doctor');
+  await uncovered(page);
+  await page.reload();
+  await uncovered(page);
+  expect(await shownPage(page)).toBe('/doctor');
+
+  // "/my/resume" lies on "/my".
+  await page.goto(new URL('/my/resume', page.url()).href);
+  await uncovered(page);
+  expect(await shownPage(page)).toBe('/my/resume');
+  await page.goBack();
+  await page.waitForURL('**/my');
+  expect(await shownPage(page)).toBe('/my');
+  await expect.poll(() => page.locator('.entry').count()).toBe(1);
+});
+
+test("a phone whose storage can't be opened starts all the same", async () => {
+  const page = await app.open('/about', 'candidate');
+  await page.addInitScript(() => {
+    Object.defineProperty(window, 'localStorage', {
+      get() {
+        throw new DOMException('denied', 'SecurityError');
+      },
+    });
+  });
+  await page.goto(new URL('/', page.url()).href);
+  await page.waitForURL('**/launch_privacy');
+  await uncovered(page);
+});
+
+test('a page whose code did not arrive says so, and opens when it is tried again', async () => {
+  const page = await app.open('/about');
+  await uncovered(page);
+  const code = '**/assets/TextareaInputPage*.js';
+  await page.route(code, (route) => route.abort());
+  await page.goto(new URL('/common/textarea', page.url()).href);
+  const retry = page.getByRole('button', { name: '重新加载' });
+  await retry.waitFor();
+  await page.unroute(code);
+  await retry.tap();
+  await page.getByRole('textbox').waitFor();
+  app.errors.length = 0;
 });

@@ -11,8 +11,8 @@ function entry([key, value]: [string, unknown]): string {
   return key.length + text.length <= WIDTH ? `║ ${key}: ${text}` : `║ ${key}:\n║ ${text}`;
 }
 
-function print(title: string, parts: Record<string, unknown>): void {
-  const lines = Object.entries(masked(parts) as object).map(entry);
+function print(title: string, parts: Record<string, unknown>, inReply = false): void {
+  const lines = Object.entries(masked(parts, inReply) as object).map(entry);
   console.log([`╔╣ ${masked(title)}`, ...lines, `╚${'═'.repeat(WIDTH - 1)}`].join('\n'));
 }
 
@@ -30,13 +30,13 @@ export function consoleLogger(limits: { connectTimeout: number; receiveTimeout: 
     },
     onResponse(reply, request) {
       const head = `Response ║ ${request.method} ║ ${reply.status} ${reply.reason} ║ ${elapsed(request)}`;
-      print(head, { url: request.url, reply: reply.data });
+      print(head, { url: request.url, reply: reply.data }, true);
       return reply;
     },
     onFailure(failure, request) {
       const { kind = 'error', reply = null, message = String(failure) } = failure instanceof HttpFailure ? failure : {};
       const head = `Failure ║ ${request.method} ║ ${reply?.status ?? kind} ${reply?.reason ?? ''} ║ ${elapsed(request)}`;
-      print(head, { url: request.url, message, ...(reply && { reply: reply.data }) });
+      print(head, { url: request.url, message, ...(reply && { reply: reply.data }) }, true);
     },
   };
 }

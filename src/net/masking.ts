@@ -17,8 +17,9 @@ export function masked(value: unknown, inReply = false): unknown {
   const source = 'toJson' in value ? (value as { toJson(): object }).toJson() : value;
   return Object.fromEntries(
     Object.entries(source).map(([key, entry]) => {
+      if (!SECRET.test(key)) return [key, masked(entry, inReply)];
       const harmless = HARMLESS.test(key) && (inReply || key !== 'code') && typeof entry !== 'object';
-      return [key, SECRET.test(key) && !harmless ? hide(entry) : masked(entry, inReply)];
+      return [key, harmless ? entry : hide(entry)];
     }),
   );
 }
