@@ -51,11 +51,9 @@ export function tell(db: Db, uid: string, type: string, d: Fields): void {
   liveSockets(db).get(uid)?.send(JSON.stringify({ type, d }));
 }
 
-/** As the app reads times: without a zone, in local time. */
-export function timeText(at: number): string {
-  const local = at - new Date(at).getTimezoneOffset() * 60_000;
-  return new Date(local).toISOString().slice(0, 19).replace('T', ' ');
-}
+/** Times are told without a zone, as clocks in China show them. */
+export const timeText = (at: number): string =>
+  new Date(at + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ');
 
 /** Whoever can be written to: people with an account, and those who stand in seeded chats or hire for seeded employers. */
 export function peerOf(db: Db, uid: string): Peer | null {
