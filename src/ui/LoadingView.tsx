@@ -3,7 +3,7 @@ export function LoadingPulse({ width = 126 }: { width?: number }) {
   return (
     <svg viewBox="0 0 126 60" width={width} fill="none" stroke-width="3" stroke-linecap="round" stroke-linejoin="round">
       <title>加载中</title>
-      <path class="stroke-second" d={LINE} />
+      <path class="stroke-outline" d={LINE} />
       <path class="stroke-brand loading-pulse" d={LINE} pathLength={100} />
     </svg>
   );

@@ -1,6 +1,9 @@
-import type { ComponentChildren } from 'preact';
-import { useRef } from 'preact/hooks';
+import { type ComponentChildren, createContext } from 'preact';
+import { useRef, useState } from 'preact/hooks';
 import { ScrollerContext, useScrolling } from './RefreshScrollView.tsx';
+
+/** How far the page has scrolled when its header is gone. */
+export const HeaderEndContext = createContext((): number => 0);
 
 interface Props {
   /** Scrolls away above the body. */
@@ -15,13 +18,19 @@ interface Props {
 /** One scrolling page of a header, a bar that stays, and a body. */
 export function NestedHeaderScrollView({ header, pinned, onScroll, children }: Props) {
   const scroller = useRef<HTMLDivElement>(null);
+  const top = useRef<HTMLDivElement>(null);
+  const [headerEnd] = useState(() => () => top.current?.offsetHeight ?? 0);
   useScrolling(scroller, scroller, onScroll);
   return (
     <ScrollerContext.Provider value={scroller}>
-      <div ref={scroller} class="relative h-full overflow-y-auto overscroll-contain">
-        {header}
+      <div ref={scroller} class="relative h-full overflow-y-auto overscroll-y-contain">
+        <div ref={top} class="flow-root">
+          {header}
+        </div>
         {pinned && <div class="sticky top-0 z-1">{pinned}</div>}
-        <div class="min-h-full">{children}</div>
+        <HeaderEndContext.Provider value={headerEnd}>
+          <div class="min-h-full">{children}</div>
+        </HeaderEndContext.Provider>
       </div>
     </ScrollerContext.Provider>
   );

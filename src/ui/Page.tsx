@@ -37,7 +37,7 @@ export function Page({ title, right, onBack, bar, bottom, background = 'surface'
             withStatusBarPadding
           />
         )}
-        <div class="flex-1 min-h-0 overflow-y-auto overscroll-contain">{children}</div>
+        <div class="flex-1 min-h-0 overflow-y-auto overscroll-y-contain">{children}</div>
         {bottom}
       </main>
     </ThemedStatusBar>

@@ -41,7 +41,7 @@ export function RefreshScrollView({ onRefresh, controller, onScroll, class: clas
     <ScrollerContext.Provider value={scroller}>
       <div
         ref={own}
-        class={`${outer ? 'overflow-clip' : 'h-full overflow-y-auto overscroll-contain'} relative ${classes}`}
+        class={`${outer ? 'overflow-clip' : 'h-full overflow-y-auto overscroll-y-contain'} relative ${classes}`}
       >
         <div ref={content} class="relative min-h-full">
           {onRefresh && <PullHeader controller={pulled} />}
