@@ -45,23 +45,27 @@ export function AppTabBar({
     style.transform = `translateX(${between(from.offsetLeft, to.offsetLeft)}px)`;
   };
 
-  const drawn = useRef(false);
+  const drawn = useRef<number | null>(null);
   useLayoutEffect(() => {
     const row = bar.current;
     const tab = row?.querySelectorAll<HTMLElement>('[role=tab]')[index];
     if (!row || !tab) return;
-    moveTo(index, drawn.current);
+    const isFirst = drawn.current === null;
+    drawn.current = index;
+    moveTo(index, !isFirst);
     row.scrollTo({
       left: tab.offsetLeft + tab.offsetWidth / 2 - row.clientWidth / 2,
-      behavior: drawn.current ? 'smooth' : 'instant',
+      behavior: isFirst ? 'instant' : 'smooth',
     });
-    drawn.current = true;
-    if (follow) follow.current = (place) => moveTo(place, false);
-    // Another text size or a font that arrives late moves the tabs.
-    const resized = new ResizeObserver(() => moveTo(index, false));
-    resized.observe(tab);
+  }, [index, tabs.length]);
+
+  useLayoutEffect(() => {
+    if (follow) follow.current = (place) => moveTo(place, Number.isInteger(place));
+    // Another text size, or a font that arrives late, moves the tabs.
+    const resized = new ResizeObserver(() => moveTo(drawn.current ?? 0, false));
+    for (const label of bar.current?.querySelectorAll('[data-label]') ?? []) resized.observe(label);
     return () => resized.disconnect();
-  }, [index, tabs.length, follow]);
+  }, [follow, tabs.length]);
 
   return (
     <div
