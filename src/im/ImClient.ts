@@ -112,9 +112,9 @@ export class ImClient extends ImApi {
       case 'msg.ack': {
         const request = this.requests.take(s);
         if (!request) break;
+        request.complete(d);
         const sent = ImMessage.fromJson(d);
         this.inbox.noteSeq(sent.conv_id, sent.seq);
-        request.complete(d);
         break;
       }
       case 'msg.notify':
