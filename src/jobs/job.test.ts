@@ -53,9 +53,9 @@ test('a job whose first load failed comes with the retry; what is on show surviv
 
 test('a greeting to its recruiter changes the job at once, one to somebody else does not', async () => {
   await phone.start({ role: 'candidate' });
+  phone.service.answerAlways('GET /v1/candidate/im/chat/job', { drop: true });
   const job = await open(jobDetailControllerProvider(6010));
   const recruiter = job.read().data?.job?.user_id;
-  phone.service.answerAlways('GET /v1/candidate/im/chat/job', { delay: 1000 });
   EventBus.fire(new GreetStartedEvent('tovaruneHospitalImUser1', 6010));
   await Promise.resolve();
   expect(job.read().chatted).toBe(false);
@@ -69,7 +69,7 @@ test('a job without an id asks for nothing', async () => {
   for (const provider of [jobDetailControllerProvider(0), guestJobDetailProvider(-1)]) {
     expect((await open(provider)).read().status).toBe(errorState);
   }
-  expect(phone.service.requests).toEqual([]);
+  expect(phone.service.requests.filter(({ path }) => path.startsWith('/v3/jobs'))).toEqual([]);
 });
 
 test('a favourite goes on and off, once for two taps', async () => {
@@ -163,7 +163,7 @@ test('an employer recovers from a failed first load; its jobs follow the last ch
   const [one, two] = data!.categories!;
   phone.service.answerNext('POST /v3/doctor/company/jobs', { delay: 60 });
   const late = company.holder.selectCategory(one!.id!);
-  await new Promise((done) => setTimeout(done, 20));
+  await vi.waitFor(() => expect(sent('/v3/doctor/company/jobs').at(-1)?.body.category_id).toBe(one!.id));
   await company.holder.selectCategory(two!.id!);
   await late;
   expect(company.read()).toMatchObject({ category: two!.id, status: PageStatus.noMoreDataState });

@@ -53,8 +53,8 @@ test('a new search never shows the old results under the new word', async () => 
 
   phone.service.answerNext(SEARCH, { delay: 80 });
   const late = search({ keywords: '护士长' });
+  await vi.waitFor(() => expect(bodies('/v1/candidate/jobs/search').at(-1)?.keywords).toBe('护士长'));
   phone.service.answerNext(SEARCH, { status: 500, msg: '请稍后再试' });
-  await new Promise((done) => setTimeout(done, 30));
   await search({ keywords: '药剂' });
   await late;
   expect(jobSearchProvider.read()).toMatchObject({ jobs: [], status: PageStatus.errorState, keyword: '药剂' });
