@@ -34,6 +34,8 @@ test('a reload stays on its page without the cover, and going back closes one pa
   await page.waitForURL('**/my');
   expect(await shownPage(page)).toBe('/my');
   await expect.poll(() => page.locator('.entry').count()).toBe(1);
+  await page.goBack();
+  await page.waitForURL('**/doctor');
 });
 
 test("a phone whose storage can't be opened starts all the same", async () => {

@@ -2,7 +2,7 @@ import { render } from 'preact';
 import '../ui/theme.css';
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { loginUserProvider } from '../net/LoginUserNotifier.ts';
-import { followBackButton } from '../pages/history.ts';
+import { extraBeforeReload, followBackButton } from '../pages/history.ts';
 import { goToLocation, navigator } from '../pages/index.ts';
 import { AppChannel } from '../platform/AppChannel.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
@@ -16,7 +16,7 @@ import { appRouter, loginRedirect } from './routes.tsx';
 function openFirstPage() {
   navigator.useRouter(appRouter);
   followFirstPage();
-  goToLocation(window.location.pathname + window.location.search);
+  goToLocation(window.location.pathname + window.location.search, extraBeforeReload());
   if (!navigator.top) goToLocation('/');
   followBackButton();
   loginUserProvider.watch(() => {

@@ -116,9 +116,13 @@ export const navigator = {
   get top(): Entry | undefined {
     return standing().at(-1);
   },
-  /** The address that is shown; pages without one of their own leave it as it is. */
+  /** The address that is shown, and what its page was given; pages without an address leave it as it is. */
+  get address(): { location: string; extra: unknown } {
+    const { location, extra } = standing().findLast((entry) => entry.location) ?? {};
+    return { location: location ?? '/', extra };
+  },
   get location(): string {
-    return standing().findLast((entry) => entry.location)?.location ?? '/';
+    return navigator.address.location;
   },
   watch(run: () => void): () => void {
     watchers.add(run);

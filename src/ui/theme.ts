@@ -18,9 +18,16 @@ const isDark = () => {
 /** Whether the app is dark. The theme page stores its choice and calls `refresh`; the phone may change too. */
 export class ThemeHolder extends StateHolder<boolean> {
   refresh = (): void => {
+    const root = document.documentElement;
     const dark = isDark();
-    document.documentElement.dataset.theme = dark ? 'dark' : 'light';
-    this.setState(dark);
+    const apply = () => {
+      root.dataset.theme = dark ? 'dark' : 'light';
+      this.setState(dark);
+    };
+    const isFirst = root.dataset.theme === undefined;
+    if (isFirst || dark === this.state || !document.startViewTransition) apply();
+    // A hidden page changes without the movement, and says so as a failure.
+    else document.startViewTransition(apply).ready.catch(() => {});
   };
 }
 
