@@ -108,3 +108,50 @@ test.each([
   );
   expect(found).toBe(expected);
 });
+
+async function openGallery() {
+  const phone = await openPage(browser, `${app.url}/gallery?media`, { role: 'candidate' });
+  await phone.getByRole('button', { name: 'Camera', exact: true }).waitFor();
+  const tap = (name: string) => phone.getByRole('button', { name, exact: true }).last().tap();
+  return { phone, tap };
+}
+
+test('a photo that was taken goes with the back key; the next one comes back as a square', async () => {
+  const { phone, tap } = await openGallery();
+  await tap('Camera');
+  await phone.locator('video').waitFor();
+  await tap('拍照');
+  await phone.getByRole('button', { name: '保存' }).waitFor();
+  await phone.goBack();
+  await tap('拍照');
+  await phone.locator('canvas').waitFor();
+  await tap('保存');
+  const picture = phone.getByAltText('已裁剪的图片');
+  await picture.waitFor();
+  expect(await picture.evaluate((image: HTMLImageElement) => image.naturalWidth === image.naturalHeight)).toBe(true);
+});
+
+test('a camera that opens after its page was closed is switched off', async () => {
+  const { phone, tap } = await openGallery();
+  const late = await phone.evaluateHandle(() => {
+    const { mediaDevices } = navigator;
+    const open = mediaDevices.getUserMedia.bind(mediaDevices);
+    const camera = { asked: false, open: () => {}, tracks: [] as MediaStreamTrack[] };
+    mediaDevices.getUserMedia = async (wanted) => {
+      camera.asked = true;
+      await new Promise<void>((done) => {
+        camera.open = done;
+      });
+      const stream = await open(wanted);
+      camera.tracks.push(...stream.getTracks());
+      return stream;
+    };
+    return camera;
+  });
+  await tap('Camera');
+  await phone.waitForFunction((camera) => camera.asked, late);
+  await tap('关闭');
+  await phone.getByRole('button', { name: '关闭' }).waitFor({ state: 'detached' });
+  await late.evaluate((camera) => camera.open());
+  await phone.waitForFunction(({ tracks: [track] }) => track?.readyState === 'ended', late);
+});

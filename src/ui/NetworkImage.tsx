@@ -69,7 +69,7 @@ export function Avatar({ src, name, size, shape = 'round' }: AvatarProps) {
   const initial = (
     <div
       aria-hidden="true"
-      class="size-full flex items-center justify-center bg-brand-100 text-brand-700 font-medium"
+      class="size-full flex items-center justify-center bg-brand/15 text-brand font-medium"
       style={{ fontSize: size * 0.42 }}
     >
       {letter}

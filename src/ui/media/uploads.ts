@@ -2,10 +2,11 @@ import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { api } from '../../net/index.ts';
 import { config } from '../../platform/config.ts';
-import { deviceInfo } from '../../platform/device.ts';
-import { Files } from '../../platform/files.ts';
+import { AndroidDeviceInfoCache } from '../../platform/device.ts';
+import { Files, type PickOptions } from '../../platform/files.ts';
 import { UploadClient } from '../../platform/objectStorage.ts';
 import { envelope, UploadToken } from '../../records/account.ts';
+import { PermissionHelper } from '../PermissionHelper.tsx';
 import { hideLoading, showCenterToast, showToast } from '../toast.tsx';
 import type { Bytes } from './pictures.ts';
 
@@ -26,7 +27,7 @@ export async function fetchUploadToken(key: string): Promise<string> {
 }
 
 async function makeObjectKey(folder: string, extension: string): Promise<string> {
-  const { fingerprint } = await deviceInfo();
+  const { fingerprint } = await AndroidDeviceInfoCache.get();
   const now = new Date();
   const digest = bytesToHex(md5(utf8ToBytes(`${fingerprint}${now.getTime()}`)));
   return `${folder}/${now.getFullYear()}/${now.getMonth() + 1}/${now.getDate()}/${digest}.${extension}`;
@@ -61,7 +62,7 @@ async function store(folder: string, extension: string, read: () => Blob | Promi
 
 const urlOf = (key: string) => config.imageUrl + key;
 
-/** Stores a local file as it is; false when it could not be stored. */
+/** Stores a local file, unchanged; false when it could not be stored. */
 export async function uploadToObjectStorage(folder: string, path: string, onUploaded: OnUploaded): Promise<boolean> {
   const name = path.split('/').at(-1) ?? '';
   const extension = name.includes('.') ? name.slice(name.lastIndexOf('.') + 1) : 'dat';
@@ -79,5 +80,15 @@ export class ImageUploader {
     if (key === null) return false;
     onUploaded(key, urlOf(key), '');
     return true;
+  }
+  /** A photo of a certificate, from the gallery or taken now, goes up as it is. */
+  pickAndUploadCertificate(from: 'gallery' | 'camera', onUploaded: OnUploaded): Promise<void> {
+    const pick = () => this.uploadCertificate(from, onUploaded);
+    return from === 'gallery' ? PermissionHelper.requestGallery(pick) : PermissionHelper.requestCamera(pick);
+  }
+
+  private async uploadCertificate(from: PickOptions['from'], onUploaded: OnUploaded): Promise<void> {
+    const [picked] = await Files.pick({ from });
+    if (picked) await uploadToObjectStorage('certificate', picked.path, onUploaded);
   }
 }
