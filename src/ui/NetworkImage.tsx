@@ -64,6 +64,7 @@ interface AvatarProps {
   shape?: 'round' | 'square';
 }
 
+/** Decoration: the name stands beside it. */
 export function Avatar({ src, name, size, shape = 'round' }: AvatarProps) {
   const [letter = ''] = name?.trim() ?? '';
   const initial = (
@@ -78,7 +79,6 @@ export function Avatar({ src, name, size, shape = 'round' }: AvatarProps) {
   return (
     <NetworkImage
       src={src}
-      alt={name ?? ''}
       class={shape === 'round' ? 'rounded-full' : 'rounded-8'}
       style={{ width: size, height: size }}
       fallback={initial}

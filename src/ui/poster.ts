@@ -156,7 +156,3 @@ export function drawPosterTagRow(canvas: Canvas, tags: readonly string[] | null 
   }
   return y + HEIGHT;
 }
-
-export async function imageToByteData(picture: OffscreenCanvas): Promise<Uint8Array> {
-  return new Uint8Array(await (await picture.convertToBlob({ type: 'image/png' })).arrayBuffer());
-}

@@ -7,7 +7,7 @@ import { showLoading } from '../toast.tsx';
 import { CameraPreview } from './CameraPreview.tsx';
 import { cameraCaptureProvider } from './CameraCaptureNotifier.ts';
 import { CropEditorController, cropCurrentImage } from './CropEditorState.ts';
-import { CropFrame } from './CropFrame.tsx';
+import { CropView } from './CropView.tsx';
 
 /** Takes a photo and has it cropped; closes with the square as PNG, or with nothing. */
 export function CameraCapturePage() {
@@ -32,7 +32,7 @@ export function CameraCapturePage() {
     if (cropped) route.close(cropped);
   };
 
-  if (photo) return <CropFrame controller={crop} picture={photo} onBack={() => camera.dropPhoto()} onSave={save} />;
+  if (photo) return <CropView controller={crop} picture={photo} onBack={() => camera.dropPhoto()} onSave={save} />;
   return (
     <CameraView
       controller={controller}

@@ -25,7 +25,7 @@ export class CropTransform {
   }
 }
 
-interface Size {
+export interface Size {
   width: number;
   height: number;
 }
@@ -36,7 +36,12 @@ interface Point {
 }
 
 /** The side of the square that is cut out, and the smallest scale at which the picture covers it. */
-export function cropFit(picture: Size, area: Size): { side: number; scale: number } {
+export interface CropFit {
+  side: number;
+  scale: number;
+}
+
+export function cropFit(picture: Size, area: Size): CropFit {
   const side = Math.min(area.width, area.height);
   return { side, scale: Math.max(side / picture.width, side / picture.height) };
 }

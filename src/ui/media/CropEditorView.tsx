@@ -1,7 +1,7 @@
-import { useEffect, useLayoutEffect, useState } from 'preact/hooks';
+import { useCallback, useEffect, useLayoutEffect, useState } from 'preact/hooks';
 import { useSetUp } from '../../pages/index.ts';
 import { Spinner } from '../Spinner.tsx';
-import { type CropEditorController, CropEditorState, CropTransform, cropFit } from './CropEditorState.ts';
+import { type CropEditorController, CropEditorState, CropTransform, cropFit, type Size } from './CropEditorState.ts';
 import { type Bytes, decodePicture } from './pictures.ts';
 import { useFingers } from './useFingers.ts';
 
@@ -71,15 +71,17 @@ export function CropEditorView({ controller, bytes }: Props) {
 function CropDrawing({ editor, picture }: { editor: CropEditorState; picture: ImageBitmap }) {
   const { area, transform } = editor;
   const { side, scale } = cropFit(picture, area);
-  const left = (area.width - side) / 2;
-  const top = (area.height - side) / 2;
-  const square = `M${left} ${top}h${side}v${side}h${-side}z`;
+  // Drawn once: while fingers move, only the transform changes.
+  const draw = useCallback(
+    (canvas: HTMLCanvasElement | null) => void canvas?.getContext('2d')?.drawImage(picture, 0, 0),
+    [picture],
+  );
   return (
     <>
       <canvas
         role="img"
         aria-label="待裁剪的图片"
-        ref={(canvas) => void canvas?.getContext('2d')?.drawImage(picture, 0, 0)}
+        ref={draw}
         width={picture.width}
         height={picture.height}
         class="absolute left-1/2 top-1/2 max-w-none origin-top-left"
@@ -87,10 +89,18 @@ function CropDrawing({ editor, picture }: { editor: CropEditorState; picture: Im
           transform: `translate(${transform.x}px, ${transform.y}px) rotate(${transform.angle}rad) scale(${scale * transform.scale}) translate(-50%, -50%)`,
         }}
       />
-      <svg aria-hidden="true" class="absolute inset-0 size-full pointer-events-none" fill="none">
-        <path d={`M0 0h${area.width}v${area.height}H0z${square}`} fill="#000" fill-opacity="0.5" fill-rule="evenodd" />
-        <path d={square} stroke="#fff" stroke-width="4" stroke-linejoin="round" stroke-dasharray="10 5" />
-      </svg>
+      <CropOverlayPainter area={area} side={side} />
     </>
+  );
+}
+
+/** Darkens what will be cut off, and draws the frame around the rest. */
+function CropOverlayPainter({ area: { width, height }, side }: { area: Size; side: number }) {
+  const square = `M${(width - side) / 2} ${(height - side) / 2}h${side}v${side}h${-side}z`;
+  return (
+    <svg aria-hidden="true" class="absolute inset-0 size-full pointer-events-none" fill="none">
+      <path d={`M0 0h${width}v${height}H0z${square}`} fill="#000" fill-opacity="0.5" fill-rule="evenodd" />
+      <path d={square} stroke="#fff" stroke-width="4" stroke-linejoin="round" stroke-dasharray="10 5" />
+    </svg>
   );
 }

@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import { useRoute } from '../../pages/index.ts';
 import { showLoading } from '../toast.tsx';
 import { CropEditorController, cropCurrentImage } from './CropEditorState.ts';
-import { CropFrame } from './CropFrame.tsx';
+import { CropView } from './CropView.tsx';
 import type { Bytes } from './pictures.ts';
 
 /** Closes with the square that was cut out, as PNG, or with nothing. */
@@ -16,5 +16,5 @@ export function ImageCropPage({ picture }: { picture: Bytes }) {
     if (cropped) route.close(cropped);
   };
 
-  return <CropFrame controller={controller} picture={picture} onBack={() => route.close()} onSave={save} />;
+  return <CropView controller={controller} picture={picture} onBack={() => route.close()} onSave={save} />;
 }

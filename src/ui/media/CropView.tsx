@@ -13,7 +13,7 @@ interface Props {
 }
 
 /** The editor over the whole screen, with the way back, "保存" and the editor's buttons. */
-export function CropFrame({ controller, picture, onBack, onSave }: Props) {
+export function CropView({ controller, picture, onBack, onSave }: Props) {
   const [save] = useOneAtATime(onSave);
   return (
     <ThemedStatusBar light>
