@@ -117,6 +117,9 @@ export function useListen<S>(
   onChange: (value: never) => void,
   select?: (state: S) => unknown,
 ): void {
-  const newest = useNewest(onChange);
-  useLayoutEffect(() => provider.watch((value) => newest.current(value as never), select), [provider]);
+  const newest = useNewest({ onChange, select });
+  useLayoutEffect(() => {
+    const part = select && ((state: S) => newest.current.select?.(state));
+    return provider.watch((value) => newest.current.onChange(value as never), part);
+  }, [provider]);
 }
