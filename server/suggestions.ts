@@ -53,9 +53,9 @@ const places = new Map(
   ),
 );
 
-const jobTitles = JobTitleCatalogue.titleGroups
-  .flat()
-  .map(({ value, text }, index) => ({ id: index + 1, ...places.get(value), job_title: value, title: text }));
+const jobTitles = [...new Map(JobTitleCatalogue.titleGroups.flat().map((title) => [title.text, title])).values()].map(
+  ({ value, text }, index) => ({ id: index + 1, ...places.get(value), job_title: value, title: text }),
+);
 
 const departmentNames = [...new Set([...departments.flat(), ...positions.flat(2)].map(({ label }) => label))].map(
   (title, index) => ({ id: index + 1, title }),
