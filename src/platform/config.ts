@@ -11,4 +11,11 @@ export const config = {
   signSalt: setting('VITE_SIGN_SALT', 'lanxiu-dev-salt'),
   statisticsKey: setting('VITE_STATISTICS_KEY', ''),
   wechatAppId: setting('VITE_WECHAT_APP_ID', 'wx-lanxiutong-dev'),
+  /** Nine digits. */
+  captchaAppId: setting('VITE_CAPTCHA_APP_ID', '190000001'),
+  /** 32 hexadecimal digits. */
+  oneTapAppId: setting('VITE_ONE_TAP_APP_ID', '0123456789abcdef0123456789abcdef'),
+  serviceMobile: setting('VITE_SERVICE_MOBILE', '190 0000 0001'),
+  serviceHotline: setting('VITE_SERVICE_HOTLINE', '400-000-0001'),
+  icpRecord: setting('VITE_ICP_RECORD', '岚ICP备00000001号'),
 } as const;

@@ -1,0 +1,9 @@
+import { config } from './config.ts';
+import { onPhone } from './host.ts';
+
+/** A page of the web host, for a frame, and the origin of the messages that it sends. */
+export const hostedPage = (path: string): { url: string; origin: string } =>
+  onPhone()
+    ? { url: `https://${config.webHost}${path}`, origin: `https://${config.webHost}` }
+    : // The local service shows it on the app's own origin, so it is locked into one of its own, which has no name.
+      { url: `/web${path}`, origin: 'null' };
