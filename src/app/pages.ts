@@ -7,5 +7,3 @@ export const SwitchRolePage = plainPage('SwitchRolePage');
 export const GuestIntentionPage = plainPage('GuestIntentionPage');
 export const CandidateMainShell = plainPage('CandidateMainShell');
 export const EmployerMainShell = plainPage('EmployerMainShell');
-export const UserAgreementPage = plainPage('UserAgreementPage');
-export const PrivacyPolicyPage = plainPage('PrivacyPolicyPage');

@@ -98,7 +98,7 @@ import {
   SettingsPage,
   ThemeSettingPage,
 } from '../settings/pages.ts';
-import { SuggestInputPage, TextareaInputPage } from '../ui/pages.ts';
+import { PrivacyPolicyPage, SuggestInputPage, TextareaInputPage, UserAgreementPage } from '../ui/pages.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
 import { page, type RouteMatch, type Router, type Transition } from '../pages/index.ts';
 import { loginUserProvider } from '../net/LoginUserNotifier.ts';
@@ -108,11 +108,9 @@ import {
   CandidateMainShell,
   EmployerMainShell,
   LaunchPrivacyPage,
-  PrivacyPolicyPage,
   RegisterShellPage,
   RoleChoicePage,
   SwitchRolePage,
-  UserAgreementPage,
 } from './pages.ts';
 import { RegistrationShellFrame } from './RegistrationShellFrame.tsx';
 import { SplashPage } from './SplashPage.tsx';
@@ -330,10 +328,11 @@ function drawn(path: AppRoute, location: string, from: Arguments): RouteMatch {
   return { location, transition, extra: from.extra, view: Frame ? <Frame>{page}</Frame> : page };
 }
 
-/** The kit on one page, in development only. */
-const GalleryPage = import.meta.env.DEV
-  ? page(async () => (await import('./gallery/GalleryPage.tsx')).GalleryPage)
-  : null;
+/** The kit on one page, to look at and to measure; the app that people get has none. */
+const GalleryPage =
+  import.meta.env.MODE !== 'production'
+    ? page(async () => (await import('./gallery/GalleryPage.tsx')).GalleryPage)
+    : null;
 
 /**
  * Pages below "/my" need somebody signed in; signing out on one leads away from it. An `id` that is absent counts, one

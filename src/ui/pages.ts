@@ -10,3 +10,17 @@ export const CameraCapturePage = page(async () => (await import('./media/CameraC
 export const FilePreviewPage = page(async () => (await import('./media/FilePreviewPage.tsx')).FilePreviewPage);
 export const ImageCropPage = page(async () => (await import('./media/ImageCropPage.tsx')).ImageCropPage);
 export const PhotoViewerPage = page(async () => (await import('./media/PhotoViewerPage.tsx')).PhotoViewerPage);
+
+/** The app's legal documents. */
+export const UserAgreementPage = page(
+  async () => (await import('./agreements/UserAgreementPage.tsx')).UserAgreementPage,
+);
+export const PrivacyPolicyPage = page(
+  async () => (await import('./agreements/PrivacyPolicyPage.tsx')).PrivacyPolicyPage,
+);
+export const FaceVerifyNoticePage = page(
+  async () => (await import('./agreements/FaceVerifyNoticePage.tsx')).FaceVerifyNoticePage,
+);
+export const ValueAddedAgreementPage = page(
+  async () => (await import('./agreements/ValueAddedAgreementPage.tsx')).ValueAddedAgreementPage,
+);

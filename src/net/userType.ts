@@ -1,0 +1,13 @@
+import { envelope, LoginResult } from '../records/account.ts';
+import { api } from './api.ts';
+import { ResponseError } from './errors.ts';
+import { loginUserProvider } from './LoginUserNotifier.ts';
+
+class SetUserTypeResponse extends envelope('SetUserTypeResponse', LoginResult) {}
+
+/** Makes the signed-in account one that looks for work (1) or hires (2), and keeps its new session. */
+export async function setUserType(type: 1 | 2): Promise<LoginResult> {
+  const { data } = await api.put('/v2/user/type', { type }, SetUserTypeResponse);
+  if (!data || !loginUserProvider.holder.saveLogin(data)) throw new ResponseError(500, '切换失败，请稍后重试');
+  return data;
+}
