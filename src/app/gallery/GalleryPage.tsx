@@ -11,6 +11,7 @@ const sections = {
   overlays: page(async () => (await import('./overlays.tsx')).OverlaySection),
   lists: page(async () => (await import('./lists.tsx')).ListSection),
   pieces: page(async () => (await import('./pieces.tsx')).PieceSection),
+  pickers: page(async () => (await import('./pickers.tsx')).PickerSection),
   services: page(async () => (await import('./services.tsx')).ServiceSection),
 };
 

@@ -1,0 +1,157 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { haptic } from '../platform/haptics.ts';
+
+export interface WheelColumn {
+  /** What the wheel chooses, for whoever does not see it. */
+  label: string;
+  count: number;
+  textAt: (row: number) => string;
+  /** Where the wheel stands. */
+  row: number;
+  /** Only where long texts are written smaller. */
+  sizeOf?: (text: string) => number;
+}
+
+export interface WheelSize {
+  height: number;
+  rowHeight: number;
+  textSize: number;
+}
+
+interface WheelsProps extends WheelSize {
+  /** An empty place has no wheel at present. */
+  columns: readonly (WheelColumn | null)[];
+  /** A person has turned a wheel and let it come to rest; wheels that the app moves tell nothing. */
+  onTurn: (column: number, row: number) => void;
+  class?: string;
+}
+
+/** Rows grow faint away from the chosen one. */
+const shade = 'absolute inset-x-0 pointer-events-none from-surface to-surface/40';
+
+/** Wheels side by side, with the chosen rows on one band. */
+export const Wheels = ({ columns, onTurn, class: classes = 'px-8 gap-16', ...size }: WheelsProps) => (
+  <div
+    class={`relative flex bg-surface text-primary ${classes}`}
+    style={{ height: size.height, fontSize: size.textSize }}
+  >
+    <div
+      class="absolute inset-x-8 top-1/2 -translate-y-1/2 rounded-8 bg-subtle dark:bg-second"
+      style={{ height: size.rowHeight }}
+    />
+    {columns.map((column, i) =>
+      column ? (
+        <Wheel key={i} {...column} {...size} onTurn={(row) => onTurn(i, row)} />
+      ) : (
+        <div key={i} class="grow basis-0" />
+      ),
+    )}
+    <div class={`${shade} top-0 bg-linear-to-b`} style={{ height: (size.height - size.rowHeight) / 2 }} />
+    <div class={`${shade} bottom-0 bg-linear-to-t`} style={{ height: (size.height - size.rowHeight) / 2 }} />
+  </div>
+);
+
+/** Without movement for this long, and on a row, a wheel has come to rest. */
+const RESTS_AFTER = 80;
+/** Rows drawn on each side: further than one flick of a thumb carries. */
+const REACH = 100;
+
+const STEPS: Record<string, number> = {
+  ArrowUp: -1,
+  ArrowDown: 1,
+  PageUp: -5,
+  PageDown: 5,
+  Home: Number.NEGATIVE_INFINITY,
+  End: Number.POSITIVE_INFINITY,
+};
+
+type WheelProps = WheelColumn & WheelSize & { onTurn: (row: number) => void };
+
+/** The browser's own scrolling turns it, so a flick runs out as everywhere else on the phone. */
+function Wheel(props: WheelProps) {
+  const { label, count, textAt, sizeOf, row, height, rowHeight, onTurn } = props;
+  const box = useRef<HTMLDivElement>(null);
+  const newest = useRef(props);
+  newest.current = props;
+  const passing = useRef(row);
+  const stopWatching = useRef<() => void>(undefined);
+
+  useLayoutEffect(() => {
+    passing.current = row;
+    box.current?.scrollTo({ top: row * rowHeight, behavior: 'instant' });
+  }, [row, count]);
+  useLayoutEffect(() => () => stopWatching.current?.(), []);
+
+  const place = () => (box.current?.scrollTop ?? 0) / rowHeight;
+  const rest = () => {
+    stopWatching.current?.();
+    const at = Math.round(place());
+    if (at !== newest.current.row && at < newest.current.count) newest.current.onTurn(at);
+  };
+
+  /** Whoever taps "确定" while the wheel still runs means the row that is in sight. */
+  const watch = () => {
+    const restIfAligned = () => Math.abs(place() - Math.round(place())) < 0.05 && rest();
+    const timer = setTimeout(restIfAligned, RESTS_AFTER);
+    const touched = ({ target }: PointerEvent) => !box.current?.contains(target as Node) && rest();
+    window.addEventListener('pointerdown', touched, true);
+    stopWatching.current = () => {
+      clearTimeout(timer);
+      window.removeEventListener('pointerdown', touched, true);
+    };
+  };
+  const scrolled = () => {
+    stopWatching.current?.();
+    watch();
+    const at = Math.round(place());
+    if (at === passing.current) return;
+    passing.current = at;
+    haptic('tick');
+  };
+
+  const pressed = (event: KeyboardEvent) => {
+    const step = STEPS[event.key];
+    if (step === undefined) return;
+    event.preventDefault();
+    const next = Math.min(Math.max(row + step, 0), count - 1);
+    if (next !== row) onTurn(next);
+  };
+
+  const first = Math.max(0, row - (row % REACH) - REACH);
+  const shown = Math.min(count, row - (row % REACH) + 2 * REACH) - first;
+  return (
+    <div
+      ref={box}
+      role="spinbutton"
+      tabIndex={0}
+      aria-label={label}
+      // "Up" is the row above.
+      aria-valuemin={0}
+      aria-valuemax={Math.max(count - 1, 0)}
+      aria-valuenow={Math.max(count - 1 - row, 0)}
+      aria-valuetext={count > 0 ? textAt(row) : ''}
+      class="relative grow basis-0 min-w-0 overflow-y-auto overscroll-contain touch-pan-y snap-y snap-mandatory no-scrollbar focus-visible:-outline-offset-2"
+      onScroll={scrolled}
+      onKeyDown={pressed}
+    >
+      <div
+        aria-hidden
+        style={{
+          height: count * rowHeight + height - rowHeight,
+          paddingTop: (height - rowHeight) / 2 + first * rowHeight,
+        }}
+      >
+        {Array.from({ length: Math.max(shown, 0) }, (_, i) => first + i).map((one) => (
+          <div
+            key={one}
+            class="snap-center flex items-center justify-center text-center leading-[1.2]"
+            style={{ height: rowHeight, fontSize: sizeOf?.(textAt(one)) }}
+            onClick={() => box.current?.scrollTo({ top: one * rowHeight, behavior: 'smooth' })}
+          >
+            {textAt(one)}
+          </div>
+        ))}
+      </div>
+    </div>
+  );
+}
