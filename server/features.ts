@@ -1,5 +1,6 @@
 import { accounts } from './accounts.ts';
 import { analytics } from './analytics.ts';
+import { captcha } from './captcha.ts';
 import { collections } from './collections.ts';
 import { companies } from './companies.ts';
 import type { Endpoints } from './endpoints.ts';
@@ -9,6 +10,7 @@ import { messaging } from './messaging.ts';
 import { pictures } from './pictures.ts';
 import { push } from './push.ts';
 import { resumeEndpoints } from './resumes.ts';
+import { signIn } from './signIn.ts';
 import { storage } from './storage.ts';
 import { suggestions } from './suggestions.ts';
 import { upgrades } from './upgrades.ts';
@@ -18,6 +20,7 @@ import { writing } from './writing.ts';
 export const features: Endpoints[] = [
   accounts,
   analytics,
+  captcha,
   collections,
   companies,
   interactions,
@@ -26,6 +29,7 @@ export const features: Endpoints[] = [
   pictures,
   push,
   resumeEndpoints,
+  signIn,
   storage,
   suggestions,
   upgrades,

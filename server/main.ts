@@ -21,26 +21,31 @@ const SHOWN = Object.entries(HOSTS).filter(([, folder]) => ['/cdn', '/web'].incl
  */
 function isOwnPage({ headers }: IncomingMessage): boolean {
   const host = headers.host ?? '';
-  const isPlainAddress = /^(localhost|[\d.]+|\[[\da-f:.]+\])(:\d+)?$/i.test(host);
   const site = headers['sec-fetch-site'] ?? 'same-origin';
   const origin = headers.origin;
   return (
-    isPlainAddress &&
+    isPlainAddress(host) &&
     ['same-origin', 'none'].includes(`${site}`) &&
     (!origin || origin.replace(/^https?:\/\//, '') === host)
   );
 }
 
+const isPlainAddress = (host: string) => /^(localhost|[\d.]+|\[[\da-f:.]+\])(:\d+)?$/i.test(host);
+
+/** The pages of the web host are open to all, and ask it for more from an origin of their own. */
+const isPublic = (path: string, { headers }: IncomingMessage) =>
+  path.startsWith('/web/') && isPlainAddress(headers.host ?? '');
+
 /** Answers what belongs to the service; everything else is `next`'s. Also fits Vite's middlewares. */
 export function middleware(service: Service) {
   return async (request: IncomingMessage, response: ServerResponse, next: () => void): Promise<void> => {
-    const { pathname, searchParams } = addressOf(request);
+    const { pathname, search, searchParams } = addressOf(request);
     const shown = SHOWN.find(([, folder]) => pathname.startsWith(`${folder}/`));
     const isDeveloper = pathname === '/dev/answer';
     if (!shown && !isDeveloper && !/^\/relay(\/get)?$/.test(pathname)) return next();
-    if (!isOwnPage(request)) return void response.writeHead(403).end();
+    if (!isOwnPage(request) && !isPublic(pathname, request)) return void response.writeHead(403).end();
     try {
-      if (shown) await show(service, `https://${shown[0]}${pathname.slice(shown[1].length)}`, response);
+      if (shown) await show(service, `https://${shown[0]}${pathname.slice(shown[1].length)}${search}`, response);
       else if (isDeveloper) await replaceAnswer(service, request, response);
       else if (pathname === '/relay') await relay(service, request, response);
       else await show(service, searchParams.get('url') ?? '', response);

@@ -5,6 +5,7 @@ import { buffer } from 'node:stream/consumers';
 import { pipeline } from 'node:stream/promises';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Service } from './service.ts';
+import { isWebPage } from './settings.ts';
 
 interface Wanted {
   method: string;
@@ -35,10 +36,12 @@ export async function show(service: Service, url: string, response: ServerRespon
   await answerWith(response, fetchFor(service, { method: 'GET', url }, Buffer.alloc(0)), ({ status, headers }) => {
     response.statusCode = status;
     const type = headers['content-type'] ?? 'application/octet-stream';
+    const isOurs = isWebPage(new URL(url));
     return {
       'content-type': type,
-      // Foreign pages and drawings must not run scripts as if they were the app's own.
-      ...(/html|xml/.test(type) && { 'content-security-policy': 'sandbox' }),
+      // No page or drawing may run scripts as if it were the app's own; those of our web host run apart from it.
+      ...(/html|xml/.test(type) && { 'content-security-policy': isOurs ? 'sandbox allow-scripts' : 'sandbox' }),
+      ...(isOurs && { 'access-control-allow-origin': '*' }),
     };
   });
 }

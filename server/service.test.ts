@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { requestSignature } from '../src/net/signature.ts';
+import { passedCaptcha } from './captcha.ts';
 import { startServer } from './main.ts';
 import { signature } from './signature.ts';
 import { createPhone } from './testing.ts';
@@ -53,7 +54,8 @@ test('requests that the real service refuses are refused', async () => {
 test('a password opens the account it belongs to', async () => {
   const phone = createPhone(server);
   const signIn = async (account: string, password: string) =>
-    (await phone.call('POST', '/v2/login/password_login', { account, password, ticket: 't', randstr: 'r' })).json;
+    (await phone.call('POST', '/v2/login/password_login', { account, password, ...passedCaptcha(server.service.db) }))
+      .json;
   expect(await signIn('13800000009', 'Lanxiu2026')).toMatchObject({ status: 408 });
   expect(await signIn('13800000002', 'lanxiu2026')).toMatchObject({ status: 409 });
   expect(await signIn('13800000002', '')).toMatchObject({ status: 406 });

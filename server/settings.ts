@@ -10,11 +10,15 @@ const domain = 'lanxiutong.example';
 
 /** The hosts that the local service plays, and where their paths stand in its tables of endpoints. */
 export const API = `api.${domain}`;
+const WEB = `www.${domain}`;
 export const HOSTS: Record<string, string> = {
   [API]: '',
   [`upload.${domain}`]: '/upload',
   [`cdn.${domain}`]: '/cdn',
-  [`www.${domain}`]: '/web',
+  [WEB]: '/web',
 };
 
 export const CDN_URL = `https://cdn.${domain}/`;
+
+/** Pages of our own web host, which anybody may open. */
+export const isWebPage = (url: URL): boolean => url.hostname === WEB;
