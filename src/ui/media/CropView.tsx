@@ -19,7 +19,7 @@ export function CropView({ controller, picture, onBack, onSave }: Props) {
     <ThemedStatusBar light>
       <main class="relative h-full bg-black text-white">
         <CropEditorView controller={controller} bytes={picture} />
-        <header class="absolute inset-x-0 top-0 pt-safe">
+        <header class="absolute inset-x-0 top-0 pt-safe bg-linear-to-b from-black/50 to-transparent">
           <div class="h-56 px-20 flex items-center justify-between">
             <button type="button" aria-label="返回" class="w-50 h-50 -ml-10 pl-10 active:opacity-40" onClick={onBack}>
               <Icon name="back" size={24} />
