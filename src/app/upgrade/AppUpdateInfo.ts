@@ -26,7 +26,9 @@ export class AppUpdateInfo extends record('AppUpdateInfo', {
   apk_md5: lenientText,
   market_url: lenientText,
 }) {
-  withMarketAction = (): AppUpdateInfo => this.with({ action: 'market' });
+  withMarketAction(): AppUpdateInfo {
+    return this.with({ action: 'market' });
+  }
 
   /** A package is only installed when it can be proved to be the right one. */
   get bringsPackage(): boolean {
