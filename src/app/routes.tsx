@@ -41,7 +41,6 @@ import {
 import {
   CompanyDetailPage,
   GuestJobDetailPage,
-  GuestJobIntentionPage,
   GuestJobListPage,
   GuestSearchPage,
   JobDetailPage,
@@ -63,7 +62,13 @@ import {
   RegisterSchoolPage,
   RegisterWorkTimePage,
 } from '../onboarding/pages.ts';
-import { ResumeJobAreaPage, SingleAreaSelectPage, SingleIntentionSelectPage } from '../pickers/pages.ts';
+import {
+  GuestJobIntentionPage,
+  ResumeJobAreaPage,
+  ResumeJobIntentionPage,
+  SingleAreaSelectPage,
+  SingleIntentionSelectPage,
+} from '../pickers/pages.ts';
 import {
   BlockedCompaniesPage,
   CertificateListPage,
@@ -80,7 +85,6 @@ import {
   ResumeEducationPage,
   ResumeHopePage,
   ResumeIdentityTypePage,
-  ResumeJobIntentionPage,
   ResumePreviewPage,
   ResumeTemplateListPage,
   ResumeTemplatePreviewPage,

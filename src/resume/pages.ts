@@ -6,7 +6,6 @@ export const MyResumePage = plainPage('MyResumePage');
 export const ResumeBasicInfoPage = plainPage('ResumeBasicInfoPage');
 export const ResumeIdentityTypePage = plainPage('ResumeIdentityTypePage');
 export const ResumeHopePage = plainPage('ResumeHopePage');
-export const ResumeJobIntentionPage = plainPage('ResumeJobIntentionPage');
 export const ResumeWorkHistoryPage = plainPage<{ id?: number }>('ResumeWorkHistoryPage');
 export const ResumeEducationPage = plainPage<{ id?: number }>('ResumeEducationPage');
 export const CertificateListPage = plainPage('CertificateListPage');

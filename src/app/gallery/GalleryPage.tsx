@@ -6,6 +6,7 @@ import { Page } from '../../ui/Page.tsx';
 
 /** One line for each topic; `/gallery?overlays` opens it at once. */
 const sections = {
+  catalogues: page(async () => (await import('./catalogues.tsx')).CatalogueSection),
   forms: page(async () => (await import('./forms.tsx')).FormSection),
   media: page(async () => (await import('./media.tsx')).MediaSection),
   overlays: page(async () => (await import('./overlays.tsx')).OverlaySection),

@@ -1,0 +1,95 @@
+import { useState } from 'preact/hooks';
+import { jobIntentionProvider } from '../../net/JobIntentionController.ts';
+import { pushPage, pushSlideUpRoute, useWatch } from '../../pages/index.ts';
+import { type JobCategoryPick, pickedJobCategoriesProvider } from '../../pickers/JobCategoryPickerNotifier.ts';
+import {
+  GuestJobIntentionPage,
+  JobCategoryPickerPage,
+  ResumeJobAreaPage,
+  ResumeJobIntentionPage,
+  SingleAreaSelectPage,
+  SingleIntentionSelectPage,
+} from '../../pickers/pages.ts';
+import type { IntentionCategory, RegionNode } from '../../records/account.ts';
+import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
+import { Sample } from './Sample.tsx';
+
+const namesOf = (nodes: readonly { name: string | null }[] | null) => nodes?.map(({ name }) => name).join(',');
+
+function Intention() {
+  const { areas, positions } = useWatch(jobIntentionProvider);
+  return (
+    <>
+      <FormSelectRow title="意向城市" value={namesOf(areas)} filled onClick={() => pushPage(<ResumeJobAreaPage />)} />
+      <FormSelectRow
+        title="意向职位"
+        value={namesOf(positions)}
+        filled
+        onClick={() => pushPage(<ResumeJobIntentionPage />)}
+      />
+    </>
+  );
+}
+
+function JobCategories() {
+  const [categories, setCategories] = useState<readonly JobCategoryPick[]>([]);
+  const open = async () => {
+    pickedJobCategoriesProvider.holder.setState(categories);
+    const picked = await pushPage(<JobCategoryPickerPage />);
+    if (picked) setCategories(picked as readonly JobCategoryPick[]);
+  };
+  return (
+    <FormSelectRow title="职位类别" value={categories.map(({ label }) => label).join(',')} filled onClick={open} />
+  );
+}
+
+function SingleChoices() {
+  const [area, setArea] = useState<RegionNode | null>(null);
+  const [department, setDepartment] = useState<IntentionCategory | null>(null);
+  const [position, setPosition] = useState('');
+  return (
+    <>
+      <FormSelectRow
+        title="工作城市"
+        value={area?.name}
+        filled
+        onClick={async () => {
+          const picked = await pushSlideUpRoute(<SingleAreaSelectPage areaId={area?.id ?? 0} />);
+          if (picked) setArea(picked as RegionNode);
+        }}
+      />
+      <FormSelectRow
+        title="科室"
+        value={department?.name}
+        filled
+        onClick={async () => {
+          const picked = await pushSlideUpRoute(<SingleIntentionSelectPage />);
+          if (picked) setDepartment(picked as IntentionCategory);
+        }}
+      />
+      <FormSelectRow
+        title="期望岗位"
+        value={position}
+        filled
+        onClick={async () => {
+          const picked = await pushSlideUpRoute(<GuestJobIntentionPage />);
+          if (picked) setPosition(picked as string);
+        }}
+      />
+    </>
+  );
+}
+
+export const CatalogueSection = () => (
+  <>
+    <Sample name="Job intention">
+      <Intention />
+    </Sample>
+    <Sample name="Job categories">
+      <JobCategories />
+    </Sample>
+    <Sample name="One choice">
+      <SingleChoices />
+    </Sample>
+  </>
+);

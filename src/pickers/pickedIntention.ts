@@ -1,0 +1,14 @@
+import { jobIntentionProvider } from '../net/JobIntentionController.ts';
+import type { IntentionCategory, RegionNode } from '../records/account.ts';
+import { derived, valueCell } from '../state/index.ts';
+
+// What was picked for the job intention and isn't saved yet. While it is null, the stored choice shows.
+export const pickedIntentionAreasProvider = valueCell<readonly RegionNode[] | null>(null);
+export const pickedIntentionPositionsProvider = valueCell<readonly IntentionCategory[] | null>(null);
+
+export const shownIntentionAreasProvider = derived(
+  (ref) => ref.watch(pickedIntentionAreasProvider) ?? ref.watch(jobIntentionProvider).areas ?? [],
+);
+export const shownIntentionPositionsProvider = derived(
+  (ref) => ref.watch(pickedIntentionPositionsProvider) ?? ref.watch(jobIntentionProvider).positions ?? [],
+);
