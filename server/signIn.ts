@@ -12,7 +12,13 @@ const personWith = (db: Db, account: unknown) =>
   people(db).find(({ mobile, email }) => account && [mobile, email].includes(`${account}`));
 
 /** Whose WeChat or Huawei account this is. */
-export const linkedAccounts = table(() => new Map([['wechat-linxiaoyu', 1001]]));
+export const linkedAccounts = table(
+  () =>
+    new Map([
+      ['wechat-linxiaoyu', 1001],
+      ['huawei-zhoumingyuan', 1002],
+    ]),
+);
 
 const personLinked = (db: Db, name: string) => people(db).find(({ id }) => id === linkedAccounts(db).get(name));
 

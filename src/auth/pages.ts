@@ -1,12 +1,25 @@
+import { page } from '../pages/index.ts';
+import { onPhone } from '../platform/host.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
 import type { CaptchaResult } from './records.ts';
 
 export const QrScanCameraPage = plainPage('QrScanCameraPage');
 export const QrLoginConfirmPage = plainPage<{ content: string }>('QrLoginConfirmPage');
 export const ChangeEmailPage = plainPage('ChangeEmailPage');
-export const LoginPage = plainPage('LoginPage');
-export const PasswordLoginPage = plainPage('PasswordLoginPage');
-export const WechatBindMobilePage = plainPage<{ openid: string; unionid: string }>('WechatBindMobilePage');
+
+const playVendors = async () => {
+  if (!onPhone()) await import('./vendorsInBrowser.tsx');
+};
+
+export const LoginPage = page(async () => {
+  await playVendors();
+  return (await import('./LoginPage.tsx')).LoginPage;
+});
+export const PasswordLoginPage = page(async () => {
+  await playVendors();
+  return (await import('./PasswordLoginPage.tsx')).PasswordLoginPage;
+});
+export const WechatBindMobilePage = page(async () => (await import('./WechatBindMobilePage.tsx')).WechatBindMobilePage);
 
 /** What the service asks for before it sends a code; null when the person went back. */
 export const showCaptchaPage = async (): Promise<CaptchaResult | null> =>

@@ -6,3 +6,6 @@ export const SettingsPage = plainPage('SettingsPage');
 export const FeedbackPage = plainPage('FeedbackPage');
 export const ThemeSettingPage = plainPage('ThemeSettingPage');
 export const AboutPage = plainPage('AboutPage');
+export const BusinessLicencePage = plainPage('BusinessLicencePage');
+export const HrServiceLicencePage = plainPage('HrServiceLicencePage');
+export const TelecomLicencePage = plainPage('TelecomLicencePage');

@@ -1,0 +1,28 @@
+import { isEmployerUser } from '../net/index.ts';
+import { CodeEntryPage } from './CodeEntryPage.tsx';
+import { generateRandomPassword } from './generateRandomPassword.ts';
+import { LoginApi } from './LoginApi.ts';
+import { signIn } from './signIn.ts';
+
+/** One code serves both: it opens the account, or makes one where there is none. */
+async function submitCode(account: string, code: string): Promise<void> {
+  const { data: type } = await LoginApi.checkAccount(account, code);
+  if (type !== 0) {
+    await signIn({
+      caption: '登录中',
+      request: () => LoginApi.codeLogin(account, code, type),
+      done: '登录成功',
+      account,
+    });
+    return;
+  }
+  await signIn({
+    caption: '注册中..',
+    request: () => LoginApi.codeRegister(account, code, isEmployerUser() ? 2 : 1, generateRandomPassword()),
+    done: '注册成功',
+  });
+}
+
+export const LoginCodePage = ({ account }: { account: string }) => (
+  <CodeEntryPage account={account} onSubmit={(code) => submitCode(account, code)} />
+);

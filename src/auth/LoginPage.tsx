@@ -1,0 +1,107 @@
+import { useRef, useState } from 'preact/hooks';
+import { pushPage, useRoute } from '../pages/index.ts';
+import { isHuaweiChannel } from '../platform/AppChannel.ts';
+import { AppStorage } from '../platform/AppStorage.ts';
+import { useOneAtATime } from '../ui/oneAtATime.ts';
+import { TextField } from '../ui/TextField.tsx';
+import { ThemedButton } from '../ui/ThemedButton.tsx';
+import { showCenterToast, showToast } from '../ui/toast.tsx';
+import { AgreementRow, useAgreement } from './agreement.tsx';
+import { finishExternalSignIn, wechatBindPage } from './externalSignIn.tsx';
+import { HuaweiBindMobilePage } from './HuaweiBindMobilePage.tsx';
+import { askHuaweiId } from './huaweiSignIn.ts';
+import { LoginCodePage } from './LoginCodePage.tsx';
+import { loginPageProvider } from './LoginPageNotifier.ts';
+import { LoginHelpRow } from './loginHelp.tsx';
+import { HuaweiWay, SignInFrame, WechatWay } from './SignInFrame.tsx';
+import { completeLogin, requestCode } from './signIn.ts';
+import { useOneTapLogin } from './useOneTapLogin.ts';
+import { useWechatSignIn } from './useWechatSignIn.ts';
+import { isValidMobileOrEmail } from './validation.ts';
+
+export function LoginPage() {
+  const route = useRoute();
+  const [text, setText] = useState(() => AppStorage.getString('account'));
+  const field = useRef<HTMLInputElement>(null);
+  const agreement = useAgreement();
+  const dismissOneTap = useOneTapLogin();
+
+  const [signInWithWechat] = useOneAtATime((code: string) =>
+    finishExternalSignIn({
+      page: route,
+      exchange: () => loginPageProvider.holder.wechatLogin(code),
+      onUser: completeLogin,
+      bindPage: wechatBindPage,
+    }),
+  );
+  const wechat = useWechatSignIn({ onCode: signInWithWechat, isFailure: ({ type }) => type !== 'auth' });
+
+  const [signInWithHuawei] = useOneAtATime(async () => {
+    const account = await askHuaweiId();
+    if (!account) return;
+    const { idToken, displayName, photoUrl } = account;
+    await finishExternalSignIn({
+      page: route,
+      exchange: () => loginPageProvider.holder.huaweiLogin(idToken),
+      onUser: completeLogin,
+      bindPage: () => <HuaweiBindMobilePage idToken={idToken} nickname={displayName} avatar={photoUrl} />,
+    });
+  });
+
+  const signInElsewhere = async (start: () => unknown) => {
+    if (!(await agreement.ask())) return;
+    dismissOneTap();
+    await start();
+  };
+
+  const refuse = (message: string) => {
+    showCenterToast(message);
+    field.current?.blur();
+  };
+
+  const [next] = useOneAtATime(async () => {
+    const account = text.trim();
+    if (!account) return refuse('请填写手机号或邮箱');
+    if (!isValidMobileOrEmail(account)) return refuse('请输入正确的手机号或邮箱');
+    setText(account);
+    if (!(await agreement.ask()) || !(await requestCode(account, route))) return;
+    showToast('验证码发送成功');
+    void pushPage(<LoginCodePage account={account} />);
+  });
+
+  return (
+    <SignInFrame
+      title="手机号/邮箱登录或注册"
+      subtitle="首次验证通过即注册岚岫通账号"
+      otherWays={
+        wechat.installed && (
+          <>
+            {isHuaweiChannel() && <HuaweiWay onClick={() => signInElsewhere(signInWithHuawei)} />}
+            <WechatWay onClick={() => signInElsewhere(wechat.requestLogin)} />
+          </>
+        )
+      }
+    >
+      <div class="px-15 pt-30">
+        <TextField
+          label="手机号或邮箱"
+          hint="请输入手机号或邮箱"
+          value={text}
+          onChange={setText}
+          fieldRef={field}
+          inputMode="email"
+          autoComplete="username"
+          enterKeyHint="next"
+          onEnter={next}
+        />
+        <div class="mt-20 mb-20">
+          <AgreementRow agreement={agreement} />
+        </div>
+        <ThemedButton class="w-full" label="下一步" onClick={next} />
+      </div>
+      <div class="mt-10">
+        <LoginHelpRow />
+      </div>
+    </SignInFrame>
+  );
+}

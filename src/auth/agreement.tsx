@@ -1,0 +1,83 @@
+import type { ComponentChildren } from 'preact';
+import { useState } from 'preact/hooks';
+import { pushPage } from '../pages/index.ts';
+import { AppStorage } from '../platform/AppStorage.ts';
+import { showAppDialog } from '../ui/dialog.tsx';
+import { Icon } from '../ui/Icon.tsx';
+import { PrivacyPolicyPage, UserAgreementPage } from '../ui/pages.ts';
+
+export const openUserAgreement = () => pushPage(<UserAgreementPage />);
+export const openPrivacyPolicy = () => pushPage(<PrivacyPolicyPage />);
+
+const DocumentLink = ({ onClick, children }: { onClick: () => unknown; children: ComponentChildren }) => (
+  <button type="button" class="inline py-6 text-brand dark:text-brand-300" onClick={() => void onClick()}>
+    {children}
+  </button>
+);
+
+/** True when the person agrees; the documents open above the question. */
+export async function showLoginAgreementDialog(): Promise<boolean> {
+  let agreed = false;
+  await showAppDialog({
+    content: (
+      <p class="text-14 leading-[1.6]">
+        请阅读并同意
+        <DocumentLink onClick={openUserAgreement}>《岚岫通用户协议》</DocumentLink>及
+        <DocumentLink onClick={openPrivacyPolicy}>《隐私政策》</DocumentLink>
+        ，允许岚岫通统一管理本人账号信息
+      </p>
+    ),
+    cancelText: '拒绝',
+    confirmText: '同意',
+    onConfirm: (close) => {
+      agreed = true;
+      close();
+    },
+  });
+  return agreed;
+}
+
+/** The check box of one sign-in screen. `ask` asks whoever hasn't ticked it, and ticks it for them. */
+export function useAgreement({ isKept = true } = {}) {
+  const [agreed, setAgreed] = useState(false);
+  const ask = async (): Promise<boolean> => {
+    if (agreed) return true;
+    if (!(await showLoginAgreementDialog())) return false;
+    setAgreed(true);
+    if (isKept) void AppStorage.setBool('agreeLicense', true);
+    return true;
+  };
+  return { agreed, setAgreed, ask };
+}
+
+interface RowProps {
+  agreement: ReturnType<typeof useAgreement>;
+  privacyTitle?: string;
+}
+
+export const AgreementRow = ({ agreement, privacyTitle = '《岚岫通隐私政策》' }: RowProps) => (
+  <div class="flex items-start text-13 leading-[1.6] text-secondary">
+    <label class="shrink-0 -m-13 p-13">
+      <input
+        type="checkbox"
+        class="peer sr-only"
+        aria-label="我已认真阅读、理解并同意"
+        checked={agreement.agreed}
+        onChange={(event) => agreement.setAgreed(event.currentTarget.checked)}
+      />
+      <span class="size-18 mt-1 grid place-items-center rounded-full border border-brand text-transparent peer-checked:bg-brand peer-checked:text-on-brand peer-focus-visible:outline-2 peer-focus-visible:outline-brand-400">
+        <Icon name="check" size={12} strokeWidth={3} />
+      </span>
+    </label>
+    <p class="pl-5">
+      <span onClick={() => agreement.setAgreed(!agreement.agreed)}>我已认真阅读、理解并同意</span>
+      <span class="text-12">
+        <DocumentLink onClick={openUserAgreement}>《岚岫通用户协议》</DocumentLink>
+      </span>
+      及
+      <span class="text-12">
+        <DocumentLink onClick={openPrivacyPolicy}>{privacyTitle}</DocumentLink>
+      </span>
+    </p>
+  </div>
+);
