@@ -1,0 +1,89 @@
+import type { ComponentType } from 'preact';
+import { HttpFailure, loginUserProvider, toApiError } from '../../net/index.ts';
+import { setUserType } from '../../net/userType.ts';
+import { goToLocation, pushNamedRoute, useBackGuard, useRoute } from '../../pages/index.ts';
+import { pause } from '../../platform/host.ts';
+import { showAppDialog } from '../../ui/dialog.tsx';
+import { useOneAtATime } from '../../ui/oneAtATime.ts';
+import { Page } from '../../ui/Page.tsx';
+import { ThemedButton } from '../../ui/ThemedButton.tsx';
+import { showLoading, showToast } from '../../ui/toast.tsx';
+import { HospitalPicture, MedicPicture } from './pictures.tsx';
+
+const BEFORE_LEAVING = 500;
+
+const confirmLogout = () =>
+  showAppDialog({
+    content: <p class="text-14 leading-[1.45]">确定要退出当前账号吗？</p>,
+    cancelText: '取消',
+    onConfirm: async (close) => {
+      await loginUserProvider.holder.logout();
+      close();
+      goToLocation('/splash');
+    },
+  });
+
+/** The service refused, and may have ended the session too: the start decision knows what comes next. */
+const isRefusal = (failure: unknown) => failure instanceof HttpFailure && failure.kind === 'badResponse';
+
+interface ChoiceProps {
+  picture: ComponentType<{ class?: string }>;
+  label: string;
+  onTap: () => void;
+}
+
+const Choice = ({ picture: Picture, label, onTap }: ChoiceProps) => (
+  <>
+    <Picture class="min-h-90 shrink basis-200 w-300 max-w-full" />
+    <ThemedButton class="mt-12 shrink-0 w-200 text-16! font-semibold!" label={label} onClick={onTap} />
+  </>
+);
+
+const Line = () => <hr class="w-100 border-0 border-t-[0.6px] border-outline" />;
+
+/** Lies below the first step of the registration, for those who began it in the wrong role. */
+export function RegisterShellPage() {
+  const route = useRoute();
+  useBackGuard(() => false);
+
+  const [continueAs] = useOneAtATime(async (type: 1 | 2, firstStep: string) => {
+    const { user } = loginUserProvider.read();
+    const hasOtherRole = user?.type === 3 - type;
+    if (hasOtherRole) {
+      showLoading();
+      try {
+        await setUserType(type);
+      } catch (failure) {
+        showToast(toApiError(failure).message);
+        if (!isRefusal(failure)) return;
+      }
+    }
+    await pause(BEFORE_LEAVING);
+    if (!route.isTop()) return;
+    if (hasOtherRole) goToLocation('/splash');
+    else void pushNamedRoute(firstStep);
+  });
+
+  return (
+    <Page bar={null}>
+      <div class="h-full min-h-480 pt-safe flex flex-col items-center">
+        <div class="shrink basis-30" />
+        <Choice picture={MedicPicture} label="我要找工作" onTap={() => continueAs(1, 'doc/one')} />
+        <div class="grow shrink-0 min-h-40 flex items-center gap-20 text-13 text-tertiary">
+          <Line />
+          或者
+          <Line />
+        </div>
+        <Choice picture={HospitalPicture} label="我要招人" onTap={() => continueAs(2, 'company/one')} />
+        <div class="shrink basis-36" />
+        <button
+          type="button"
+          class="shrink-0 min-h-44 mb-10 px-20 text-16 font-semibold text-brand dark:text-brand-400 active:opacity-50"
+          onClick={confirmLogout}
+        >
+          退出登录
+        </button>
+      </div>
+    </Page>
+  );
+}

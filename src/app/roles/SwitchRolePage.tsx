@@ -1,0 +1,49 @@
+import { loginUserProvider, toApiError } from '../../net/index.ts';
+import { setUserType } from '../../net/userType.ts';
+import { goToLocation, useRoute, useWatch } from '../../pages/index.ts';
+import { EventBus } from '../../state/index.ts';
+import { LoginSucceededEvent } from '../../state/events.ts';
+import { Page } from '../../ui/Page.tsx';
+import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { ThemedButton } from '../../ui/ThemedButton.tsx';
+import { showCenterToast, showLoadingText, showToast } from '../../ui/toast.tsx';
+import { ChangePicture } from './pictures.tsx';
+
+async function switchRole(): Promise<void> {
+  const { user } = loginUserProvider.read();
+  if (!user?.id || !user.jwt_token) return;
+  const endLoading = showLoadingText('切换中..');
+  try {
+    const switched = await setUserType(user.type === 1 ? 2 : 1);
+    EventBus.fire(new LoginSucceededEvent(switched));
+    goToLocation('/splash');
+    showCenterToast('切换成功');
+  } catch (failure) {
+    showToast(toApiError(failure).message);
+  } finally {
+    endLoading();
+  }
+}
+
+export function SwitchRolePage() {
+  const route = useRoute();
+  const hires = useWatch(loginUserProvider, ({ user }) => user?.type === 2);
+  return (
+    <Page bar={null}>
+      <div class="h-full min-h-420 pt-safe flex flex-col">
+        <div class="shrink basis-92" />
+        <ChangePicture class="min-h-0 shrink basis-275 self-center w-260 max-w-full" />
+        <p class="shrink-0 pt-28 px-15 text-center text-14">
+          您当前状态是『
+          <strong class="text-15 font-semibold text-brand dark:text-brand-400">
+            {hires ? '招聘者 - 我要招聘' : '求职者 - 我要求职'}
+          </strong>
+          』
+        </p>
+        <div class="grow shrink basis-90" />
+        <PrimaryButtonBar caption={`切换至「${hires ? '我要求职' : '我要招聘'}」`} onClick={switchRole} />
+        <ThemedButton kind="outlined" class="shrink-0 mx-15 mb-15" label="返回" onClick={() => route.close()} />
+      </div>
+    </Page>
+  );
+}
