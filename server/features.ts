@@ -7,6 +7,7 @@ import type { Endpoints } from './endpoints.ts';
 import { interactions } from './interactions.ts';
 import { jobEndpoints } from './jobs.ts';
 import { messaging } from './messaging.ts';
+import { notices } from './notices.ts';
 import { pictures } from './pictures.ts';
 import { push } from './push.ts';
 import { resumeEndpoints } from './resumes.ts';
@@ -26,6 +27,7 @@ export const features: Endpoints[] = [
   interactions,
   jobEndpoints,
   messaging,
+  notices,
   pictures,
   push,
   resumeEndpoints,

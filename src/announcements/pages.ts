@@ -1,5 +1,6 @@
 import { plainPage } from '../ui/PlainPage.tsx';
 
+export const PublicRecruitmentTab = plainPage('PublicRecruitmentTab');
 export const AnnouncementOriginPage = plainPage<{ origin: string }>('AnnouncementOriginPage');
 export const AnnouncementSubscriptionPage = plainPage('AnnouncementSubscriptionPage');
 export const HotAnnouncementListPage = plainPage('HotAnnouncementListPage');

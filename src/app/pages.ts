@@ -1,10 +1,11 @@
 import { page } from '../pages/index.ts';
-import { plainPage } from '../ui/PlainPage.tsx';
 
 export const RegisterShellPage = page(async () => (await import('./roles/RegisterShellPage.tsx')).RegisterShellPage);
 export const LaunchPrivacyPage = page(async () => (await import('./consent/LaunchPrivacyPage.tsx')).LaunchPrivacyPage);
 export const RoleChoicePage = page(async () => (await import('./roles/RoleChoicePage.tsx')).RoleChoicePage);
 export const SwitchRolePage = page(async () => (await import('./roles/SwitchRolePage.tsx')).SwitchRolePage);
 export const GuestIntentionPage = page(async () => (await import('./guest/GuestIntentionPage.tsx')).GuestIntentionPage);
-export const CandidateMainShell = plainPage('CandidateMainShell');
-export const EmployerMainShell = plainPage('EmployerMainShell');
+export const CandidateMainShell = page(
+  async () => (await import('./shells/CandidateMainShell.tsx')).CandidateMainShell,
+);
+export const EmployerMainShell = page(async () => (await import('./shells/EmployerMainShell.tsx')).EmployerMainShell);

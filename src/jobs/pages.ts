@@ -1,5 +1,13 @@
+import { page } from '../pages/index.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
+import type { JobListFilter } from './JobListFilter.ts';
+import type { JobSearchEntry } from './JobSearchPageNotifier.ts';
 
+export const CandidateJobsTab = page(async () => (await import('./CandidateJobsTab.tsx')).CandidateJobsTab);
+export const JobFilterSheetPage = page<{ filter?: JobListFilter | null }>(
+  async () => (await import('./JobFilterSheetPage.tsx')).JobFilterSheetPage,
+);
+export const JobSearchPage = plainPage<JobSearchEntry>('JobSearchPage');
 export const GuestSearchPage = plainPage('GuestSearchPage');
 export const GuestJobListPage = plainPage('GuestJobListPage');
 export const GuestJobDetailPage = plainPage<{ jobId: number }>('GuestJobDetailPage');

@@ -1,0 +1,8 @@
+import { keptHolder, StateHolder } from '../../state/index.ts';
+
+/** How many unread messages the employer's tab bar shows. */
+export class UnreadBadgeNotifier extends StateHolder<number> {
+  setCount = (total: number): void => this.setState(total);
+}
+
+export const unreadBadgeProvider = keptHolder((ref) => new UnreadBadgeNotifier(ref, 0));

@@ -1,0 +1,75 @@
+import { useRef, useState } from 'preact/hooks';
+import { pushLocation, useWatch } from '../pages/index.ts';
+import { EventBus } from '../state/index.ts';
+import { HomeScrollEvent } from '../state/events.ts';
+import { AppTabBar } from '../ui/AppTabBar.tsx';
+import { Icon } from '../ui/Icon.tsx';
+import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
+import { LoadingView } from '../ui/LoadingView.tsx';
+import { NestedHeaderScrollView } from '../ui/NestedHeaderScrollView.tsx';
+import { HomeBanners } from './HomeBanners.tsx';
+import { HomeQuickEntries } from './HomeQuickEntries.tsx';
+import { JobFeedFilterBar } from './JobFeedFilterBar.tsx';
+import { feedTabsProvider } from './JobListController.ts';
+import { RecommendedJobsTab } from './RecommendedJobsTab.tsx';
+
+/** A tab for each position that the candidate looks for, below what scrolls away. */
+export function CandidateJobFeedPage() {
+  const tabs = useWatch(feedTabsProvider);
+  const [chosen, choose] = useState(0);
+  const index = Math.min(chosen, (tabs?.length ?? 1) - 1);
+  const header = useRef<HTMLDivElement>(null);
+  const titleHidden = useRef(false);
+
+  const scrolled = (offset: number, towardsEnd: boolean) => {
+    const hide = towardsEnd && (titleHidden.current || offset >= (header.current?.offsetHeight ?? 0));
+    if (hide === titleHidden.current) return;
+    titleHidden.current = hide;
+    EventBus.fire(new HomeScrollEvent(!hide));
+  };
+
+  return (
+    <NestedHeaderScrollView
+      onScroll={scrolled}
+      header={
+        <div ref={header} class="flow-root">
+          <HomeQuickEntries />
+          <HomeBanners />
+        </div>
+      }
+      pinned={
+        <div class="bg-surface">
+          <div class="flex items-center gap-4">
+            <div class="flex-1 min-w-0">
+              <AppTabBar
+                tabs={tabs?.map(({ name }) => name) ?? ['最新']}
+                index={index}
+                onTap={choose}
+                indicatorClass={null}
+              />
+            </div>
+            <button
+              type="button"
+              aria-label="修改求职意向"
+              class="size-48 grid place-items-center active:opacity-40"
+              onClick={() => pushLocation('/my/resume/hope')}
+            >
+              <Icon name="edit" size={20} />
+            </button>
+          </div>
+          <JobFeedFilterBar />
+        </div>
+      }
+    >
+      <div class="min-h-full bg-subtle">
+        {tabs ? (
+          <KeepAliveTabs key={tabs.map(({ id }) => id).join()} index={index} onIndexChange={choose} count={tabs.length}>
+            {(i) => <RecommendedJobsTab intentionId={tabs[i]?.id ?? null} keyword={tabs[i]?.name ?? ''} />}
+          </KeepAliveTabs>
+        ) : (
+          <LoadingView />
+        )}
+      </div>
+    </NestedHeaderScrollView>
+  );
+}

@@ -1,0 +1,25 @@
+import type { ComponentChildren } from 'preact';
+
+/** Chips of equal size, three in a row. */
+export const FilterChipGrid = ({ label, children }: { label?: string; children: ComponentChildren }) => (
+  <fieldset aria-label={label} class="grid grid-cols-3 gap-10">
+    {children}
+  </fieldset>
+);
+
+interface Props {
+  chosen: boolean;
+  onClick(): void;
+  children: ComponentChildren;
+}
+
+export const FilterChip = ({ chosen, onClick, children }: Props) => (
+  <button
+    type="button"
+    aria-pressed={chosen}
+    class={`aspect-[2.5] px-4 rounded-8 text-14 ${chosen ? 'bg-brand/8 dark:bg-brand/25 text-brand dark:text-brand-300 font-semibold' : 'bg-subtle dark:bg-second'}`}
+    onClick={onClick}
+  >
+    {children}
+  </button>
+);
