@@ -1,22 +1,28 @@
 // The built app at phone size with the processor slowed four times: figures to compare, never a test.
 import { gzipSync } from 'node:zlib';
 import { startServer } from '../server/main.ts';
+import type { CDPSession } from 'playwright-core';
 import { launchBrowser, newPhone, type Page } from './browser.ts';
 import { buildApp } from './build.ts';
 
 const FIRST_SCREEN = '#app > *';
 const JOB_CARD = '[data-job-card]';
+const SAMPLE_CARD = '[data-sample-job]';
 const RUNS = 5;
 
 const server = await startServer({ port: 0, distDir: await buildApp() });
+const gallery = await startServer({ port: 0, distDir: await buildApp('gallery') });
 const browser = await launchBrowser();
 try {
   await print('first-screen script, compressed', measureFirstScript, 'KB', 60);
   await print('opening to first screen', () => medianOf(RUNS, () => measureOpening(FIRST_SCREEN)), 'ms');
   await print('opening to first jobs', () => medianOf(RUNS, () => measureOpening(JOB_CARD)), 'ms', 1800);
+  await print('longest frame while 10,000 entries scroll', measureLongestFrame, 'ms', 32);
+  await print('memory kept after fifty pages', measureMemory, 'KB', 500);
 } finally {
   await browser.close();
   await server.close();
+  await gallery.close();
 }
 
 /** All scripts that were asked for before the first screen stood without its cover. */
@@ -51,6 +57,63 @@ async function waitUncovered(page: Page, wanted: string): Promise<number> {
     { timeout: 10_000 },
   );
   return Number(await found.jsonValue());
+}
+
+async function openGallery(tapped: string): Promise<{ page: Page; devtools: CDPSession }> {
+  const page = await newPhone(browser, gallery.url, { role: 'candidate' });
+  await page.goto(`${gallery.url}/gallery?lists`);
+  await page.getByText(tapped, { exact: true }).tap();
+  await page.locator(SAMPLE_CARD).first().waitFor();
+  return { page, devtools: await page.context().newCDPSession(page) };
+}
+
+/** A slow list is slow each time; a frame that only one run lost was lost to something else on this machine. */
+async function measureLongestFrame(): Promise<number> {
+  const times: number[] = [];
+  for (let run = 0; run < RUNS; run++) times.push(await measureScrolling());
+  return Math.min(...times);
+}
+
+/** A finger throws the list up again and again; the page notes how long each frame took. */
+async function measureScrolling(): Promise<number> {
+  const { page, devtools } = await openGallery('Long list');
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await page.waitForTimeout(1000);
+  const longest = page.evaluate(async (duration) => {
+    let longestYet = 0;
+    let last = await new Promise<number>(requestAnimationFrame);
+    const end = last + duration;
+    while (last < end) {
+      const now = await new Promise<number>(requestAnimationFrame);
+      longestYet = Math.max(longestYet, now - last);
+      last = now;
+    }
+    return longestYet;
+  }, 4000);
+  const up = { x: 200, y: 700, yDistance: -1500, speed: 3000, gestureSourceType: 'touch', repeatCount: 6 } as const;
+  await devtools.send('Input.synthesizeScrollGesture', { ...up, repeatDelayMs: 50 });
+  const time = await longest;
+  await page.context().close();
+  return time;
+}
+
+/** The first pages fill caches that stay; what the next fifty leave behind is lost. */
+async function measureMemory(): Promise<number> {
+  const { page, devtools } = await openGallery('List');
+  const openAgain = async (times: number) => {
+    for (let i = 0; i < times; i++) {
+      await page.getByLabel('返回').last().tap();
+      await page.locator(SAMPLE_CARD).first().waitFor({ state: 'detached' });
+      await page.getByText('List', { exact: true }).tap();
+      await page.locator(SAMPLE_CARD).first().waitFor();
+    }
+    await devtools.send('HeapProfiler.collectGarbage');
+    return (await devtools.send('Runtime.getHeapUsage')).usedSize;
+  };
+  const before = await openAgain(5);
+  const after = await openAgain(50);
+  await page.context().close();
+  return Math.max(0, after - before) / 1000;
 }
 
 async function newSlowPhone(): Promise<Page> {

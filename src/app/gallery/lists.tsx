@@ -91,6 +91,20 @@ const ListPage = () => (
   </Page>
 );
 
+const manyJobs = (): SampleJob[] =>
+  Array.from({ length: 10_000 }, (_, i) => new SampleJob({ id: i + 1, title: titles[i % 5], place: places[i % 3] }));
+
+function LongListPage() {
+  const [jobs] = useState(manyJobs);
+  return (
+    <Page title="一万个职位" background="subtle">
+      <RefreshListView items={jobs} onRefresh={() => pause(500)}>
+        {(job) => <JobCard key={job.id} job={job} />}
+      </RefreshListView>
+    </Page>
+  );
+}
+
 const TabRow = ({ index, onTap }: { index: number; onTap(index: number): void }) => (
   <div class="h-44 flex bg-surface">
     {['职位', '单位介绍', '更多'].map((name, i) => (
@@ -156,6 +170,7 @@ export function ListSection() {
     <>
       <Sample name="Lists">
         <ThemedButton label="List" onClick={() => pushPage(<ListPage />)} />
+        <ThemedButton label="Long list" onClick={() => pushPage(<LongListPage />)} />
         <ThemedButton label="Tabs" onClick={() => pushPage(<TabsPage />)} />
         <ThemedButton label="Nested" onClick={() => pushPage(<NestedPage />)} />
       </Sample>
