@@ -17,10 +17,12 @@ interface Props {
   /** In place of when the recruiter was last there. */
   timeText?: string;
   isNew?: boolean;
+  /** Opens what people without an account may see of the job, and promotes none. */
+  forGuest?: boolean;
 }
 
 /** A job as every list of the candidate shows it. */
-export function JobCard({ job, tracked, source, keyword = '', position, timeText, isNew }: Props) {
+export function JobCard({ job, tracked, source, keyword = '', position, timeText, isNew, forGuest }: Props) {
   const isAd = job.is_search_ad ?? 0;
   const properties: JsonMap = {
     ...(source && { source }),
@@ -30,6 +32,7 @@ export function JobCard({ job, tracked, source, keyword = '', position, timeText
   };
   const open = () => {
     if (!job.id) return;
+    if (forGuest) return void pushLocation('/guest/job_detail', job.id);
     if (tracked && isAd === 1) AnalyticsTracker.track('click_job', { job_id: job.id, ...properties });
     pushLocation(`/job/detail?is_ad=${isAd}&keyword=${encodeURIComponent(keyword)}`, job.id);
   };
@@ -40,10 +43,10 @@ export function JobCard({ job, tracked, source, keyword = '', position, timeText
       class="block w-[calc(100%-24px)] mx-12 mt-10 p-15 rounded-12 bg-surface text-left active:bg-second"
       onClick={open}
     >
-      <Title job={job} />
+      <Title job={job} isPromoted={isAd === 1 && !forGuest} />
       <Place job={job} time={timeText || job.active_time} isNew={isNew} />
       {job.benefit.length > 0 && (
-        <span class="mt-8 text-12 text-secondary line-clamp-2">{job.benefit.join(' · ')}</span>
+        <span class="mt-8 text-12 text-secondary break-keep line-clamp-2">{job.benefit.join('\u00a0· ')}</span>
       )}
       <Company job={job} />
     </button>
@@ -56,10 +59,10 @@ export function JobCard({ job, tracked, source, keyword = '', position, timeText
   );
 }
 
-const Title = ({ job }: { job: JobListItem }) => (
+const Title = ({ job, isPromoted }: { job: JobListItem; isPromoted: boolean }) => (
   <span class="flex items-center gap-4 text-16 font-semibold">
     {job.quick === 1 && <SmallTagBadge text="急" />}
-    {job.is_search_ad === 1 && <SmallTagBadge text="诚聘" ground="brand" />}
+    {isPromoted && <SmallTagBadge text="诚聘" ground="brand" />}
     <span class="flex-1 truncate">{job.title}</span>
     <span class="shrink-0 ml-4 text-urgent">{job.salary}</span>
   </span>

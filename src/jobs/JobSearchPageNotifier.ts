@@ -31,6 +31,9 @@ export class JobSearchPageState extends record('JobSearchPageState', {
 /** Employers are suggested beside job titles; only they have an id. */
 export const isUnitSuggestion = ({ id }: SuggestItem): boolean => asIntOr(id) >= 1;
 
+/** Whose search it is: a page may open while the last one still slides away. */
+let owner: JobSearchPageNotifier | null = null;
+
 export class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
   private timer: ReturnType<typeof setTimeout> | undefined;
   private request: AbortController | null = null;
@@ -44,10 +47,12 @@ export class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
       ref,
       new JobSearchPageState({ panelVisible: entryMode === undefined, department, history: readSearchHistory() }),
     );
+    // No visit starts with a filter that its buttons don't show.
+    if (entryMode === undefined) ref.invalidate(jobSearchProvider);
+    owner = this;
     ref.onDispose(() => {
       this.cancelSuggestions();
-      // The next visit starts without a filter that its buttons don't show.
-      ref.invalidate(jobSearchProvider);
+      if (owner === this) ref.invalidate(jobSearchProvider);
     });
   }
 
@@ -57,8 +62,6 @@ export class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
     if (typed) this.timer = setTimeout(() => this.requestSuggestions(typed), TYPING_PAUSE);
     this.change({ keyword, ...(!typed && { suggestions: [] }) });
   };
-
-  onClearPressed = (): void => this.onKeywordChanged('');
 
   onFocusChanged = (isFocused: boolean): void => {
     if (isFocused) this.showPanel();
@@ -138,3 +141,5 @@ export class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
 export const jobSearchPageProvider = family((entry: JobSearchEntry) =>
   pageHolder((ref) => new JobSearchPageNotifier(ref, entry)),
 );
+
+export type JobSearchPageProvider = ReturnType<typeof jobSearchPageProvider>;

@@ -7,9 +7,9 @@ export const CandidateJobsTab = page(async () => (await import('./CandidateJobsT
 export const JobFilterSheetPage = page<{ filter?: JobListFilter | null }>(
   async () => (await import('./JobFilterSheetPage.tsx')).JobFilterSheetPage,
 );
-export const JobSearchPage = plainPage<JobSearchEntry>('JobSearchPage');
-export const GuestSearchPage = plainPage('GuestSearchPage');
-export const GuestJobListPage = plainPage('GuestJobListPage');
+export const JobSearchPage = page<JobSearchEntry>(async () => (await import('./JobSearchPage.tsx')).JobSearchPage);
+export const GuestSearchPage = page(async () => (await import('./GuestSearchPage.tsx')).GuestSearchPage);
+export const GuestJobListPage = page(async () => (await import('./GuestJobListPage.tsx')).GuestJobListPage);
 export const GuestJobDetailPage = plainPage<{ jobId: number }>('GuestJobDetailPage');
 export const JobDetailPage = plainPage<{ jobId: number; isAd?: number; keyword?: string }>('JobDetailPage');
 export const CompanyDetailPage = plainPage<{ companyId: number }>('CompanyDetailPage');

@@ -79,7 +79,7 @@ test('the history holds ten different words, the newest first', () => {
 test.each<[what: string, type: (page: ReturnType<typeof openPage>['holder']) => void, asked: string[]]>([
   ['one request when the typing rests', (page) => ['护', '护士 '].map(page.onKeywordChanged), ['护士']],
   ['nothing for blanks', (page) => page.onKeywordChanged('  '), []],
-  ['nothing after the field was cleared', (page) => [page.onKeywordChanged('护'), page.onClearPressed()], []],
+  ['nothing after the field was cleared', (page) => [page.onKeywordChanged('护'), page.onKeywordChanged('')], []],
   ['nothing after the search began', (page) => [page.onKeywordChanged('护'), page.onSearchPressed()], []],
 ])('suggestions: %s', async (_, type, asked) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });

@@ -6,6 +6,8 @@ interface Props {
   title?: string;
   /** Stands in the middle instead of the title. */
   titleView?: ComponentChildren;
+  /** The title view takes all the room beside the buttons, as a search field does. */
+  titleFills?: boolean;
   /** Stands at the left instead of the back button; `null` leaves the place empty. */
   leading?: ComponentChildren;
   trailing?: ComponentChildren;
@@ -24,21 +26,23 @@ const goBack = () => {
 };
 
 export function CommonTitleBar(props: Props) {
-  const { title, titleView, leading, trailing, onBack = goBack, showDivider = true, withStatusBarPadding } = props;
+  const { title, titleView, titleFills, leading, trailing, onBack = goBack, withStatusBarPadding } = props;
+  const { showDivider = true } = props;
+  const side = titleFills ? '' : 'min-w-75';
   return (
     <header
       class={`shrink-0 ${withStatusBarPadding ? 'pt-safe' : ''} ${showDivider ? 'border-b-[0.5px] border-second' : ''}`}
       style={{ background: props.backgroundColor ?? 'var(--color-surface)' }}
     >
       <div class="h-56 flex items-center">
-        <div class="h-56 min-w-75 flex items-center">
+        <div class={`h-56 ${side} flex items-center`}>
           {leading !== undefined ? (
             leading
           ) : (
             <button
               type="button"
               aria-label="返回"
-              class="w-75 h-56 pl-15 flex items-center active:opacity-40"
+              class={`${titleFills ? 'w-48' : 'w-75'} h-56 pl-15 flex items-center active:opacity-40`}
               style={{ color: props.backIconColor }}
               onClick={onBack}
             >
@@ -49,7 +53,7 @@ export function CommonTitleBar(props: Props) {
         <div class="flex-1 min-w-0 text-center" style={{ color: props.titleColor }}>
           {titleView ?? <h1 class="truncate text-18 font-semibold leading-[1.3]">{title}</h1>}
         </div>
-        <div class="h-56 min-w-75 flex items-center justify-end">{trailing}</div>
+        <div class={`h-56 ${side} flex items-center justify-end`}>{trailing}</div>
       </div>
     </header>
   );

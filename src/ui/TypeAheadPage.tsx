@@ -1,15 +1,11 @@
-import { useRef, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import { useAfterFirstFrame, useWatch } from '../pages/index.ts';
-import { PageStatus, type Source, type StateHolder } from '../state/index.ts';
+import type { Source, StateHolder } from '../state/index.ts';
 import { CommonTitleBar } from './CommonTitleBar.tsx';
 import { Page } from './Page.tsx';
 import { SuggestionList } from './SuggestionList.tsx';
 import { TextField } from './TextField.tsx';
-
-interface Suggestions<T> {
-  readonly items: readonly T[] | null;
-  readonly status: PageStatus;
-}
+import { type Suggestions, useSuggestions } from './useSuggestions.ts';
 
 interface Props<T> {
   title: string;
@@ -62,15 +58,11 @@ export function TypeAheadPage<T extends { title: string }>(props: Props<T>) {
   );
 }
 
-/** While the next suggestions are on their way the last ones stay: a list that blinks at every letter can't be read. */
 function Offered<T extends { title: string }>({
   typedText,
   suggestions,
   onPick,
 }: Pick<Props<T>, 'typedText' | 'suggestions' | 'onPick'>) {
   const typed = useWatch(typedText);
-  const { items, status } = useWatch(suggestions);
-  const shown = useRef(items);
-  if (status !== PageStatus.initializedState && status !== PageStatus.busyState) shown.current = items;
-  return <SuggestionList items={shown.current} typed={typed} onPick={onPick} />;
+  return <SuggestionList items={useSuggestions(suggestions)} typed={typed} onPick={onPick} />;
 }

@@ -1,0 +1,85 @@
+import {
+  canPopPage,
+  pushLocation,
+  useAfterFirstFrame,
+  useBackGuard,
+  useHolder,
+  useRoute,
+  useWatch,
+} from '../pages/index.ts';
+import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
+import { Icon } from '../ui/Icon.tsx';
+import { Page } from '../ui/Page.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
+import { RefreshListView } from '../ui/RefreshListView.tsx';
+import { GuestSearchBar } from './GuestSearchBar.tsx';
+import { JobCard } from './JobCard.tsx';
+import { jobSearchResultsProvider } from './JobSearchResultsController.ts';
+
+/** The jobs that a guest searched for. It closes with the words to change, so only its own buttons lead back. */
+export function GuestJobListPage() {
+  const search = useHolder(jobSearchResultsProvider);
+  const { jobs, status, error, footer } = useWatch(jobSearchResultsProvider);
+  useAfterFirstFrame(() => void search.load());
+  useBackGuard(() => false);
+  return (
+    <Page background="subtle" bar={<SearchBar />}>
+      <PageStateView status={status} error={error} onRetry={search.load}>
+        <RefreshListView items={jobs} footer={footer} onRefresh={search.refresh} onLoadMore={search.loadMore}>
+          {(job, index) => <JobCard key={job.id ?? index} job={job} forGuest />}
+        </RefreshListView>
+      </PageStateView>
+    </Page>
+  );
+}
+
+function SearchBar() {
+  const route = useRoute();
+  const search = useHolder(jobSearchResultsProvider);
+  const { keyword, area } = useWatch(jobSearchResultsProvider);
+  const leave = (words: string) => {
+    if (canPopPage()) route.close(words);
+    else void pushLocation('/guest/search');
+  };
+  const clearKeyword = () => {
+    void search.clearKeyword();
+    leave(search.state.keyword);
+  };
+  const hasKeyword = keyword.trim() !== '';
+  return (
+    <CommonTitleBar
+      leading={null}
+      titleFills
+      titleView={
+        <div class="pl-15">
+          <GuestSearchBar area={area} onPickArea={search.setArea}>
+            <button
+              type="button"
+              class={`flex-1 min-w-0 h-full px-10 text-left truncate ${hasKeyword ? '' : 'text-tertiary'}`}
+              onClick={() => leave(keyword)}
+            >
+              {hasKeyword ? keyword : '搜索职位'}
+            </button>
+            {hasKeyword && (
+              <button
+                type="button"
+                aria-label="清除"
+                class="shrink-0 size-44 grid place-items-center text-tertiary active:opacity-50"
+                onClick={clearKeyword}
+              >
+                <Icon name="clear" size={18} />
+              </button>
+            )}
+          </GuestSearchBar>
+        </div>
+      }
+      trailing={
+        <button type="button" class="h-56 px-15 text-16 active:opacity-40" onClick={() => leave('')}>
+          取消
+        </button>
+      }
+      showDivider={false}
+      withStatusBarPadding
+    />
+  );
+}

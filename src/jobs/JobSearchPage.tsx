@@ -1,0 +1,66 @@
+import { useRoute, useWatch, useHolder } from '../pages/index.ts';
+import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
+import { Page } from '../ui/Page.tsx';
+import { SearchField } from '../ui/TextField.tsx';
+import { JobSearchFilterBar } from './JobSearchFilterBar.tsx';
+import { type JobSearchEntry, type JobSearchPageProvider, jobSearchPageProvider } from './JobSearchPageNotifier.ts';
+import { JobSearchPanel } from './JobSearchPanel.tsx';
+import { JobSearchResults } from './JobSearchResults.tsx';
+
+/** A candidate's search: first what to look for, then what was found, under one search field. */
+export function JobSearchPage({ entryMode, presetCategory }: JobSearchEntry) {
+  const provider = jobSearchPageProvider({ entryMode, presetCategory });
+  const panelVisible = useWatch(provider, (state) => state.panelVisible);
+  return (
+    <Page
+      background={panelVisible ? 'surface' : 'subtle'}
+      bar={
+        <>
+          <SearchBar provider={provider} focusOnOpen={entryMode === undefined} />
+          {!panelVisible && <JobSearchFilterBar provider={provider} />}
+        </>
+      }
+    >
+      {panelVisible ? <JobSearchPanel provider={provider} /> : <JobSearchResults />}
+    </Page>
+  );
+}
+
+function SearchBar({ provider, focusOnOpen }: { provider: JobSearchPageProvider; focusOnOpen: boolean }) {
+  const route = useRoute();
+  const page = useHolder(provider);
+  const { keyword, panelVisible } = useWatch(provider);
+  return (
+    <CommonTitleBar
+      onBack={() => page.onBackPressed() && route.close()}
+      titleFills
+      titleView={
+        <SearchField
+          label="搜索职位/单位"
+          hint="搜索职位/单位"
+          class={panelVisible ? '' : 'pr-15'}
+          value={keyword ?? ''}
+          onChange={page.onKeywordChanged}
+          onFocus={() => page.onFocusChanged(true)}
+          clearable={panelVisible && Boolean(keyword?.trim())}
+          // The action key only puts the keyboard away.
+          enterKeyHint="done"
+          focusOnOpen={focusOnOpen}
+        />
+      }
+      trailing={
+        panelVisible && (
+          <button
+            type="button"
+            class="h-56 px-15 text-16 text-brand dark:text-brand-400 active:opacity-40"
+            onClick={page.onSearchPressed}
+          >
+            搜索
+          </button>
+        )
+      }
+      showDivider={false}
+      withStatusBarPadding
+    />
+  );
+}
