@@ -1,12 +1,13 @@
 import type { VNode } from 'preact';
 import { useState } from 'preact/hooks';
-import { pushPage, useRoute } from '../pages/index.ts';
+import { pushPage } from '../pages/index.ts';
 import { Page } from '../ui/Page.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { TextField } from '../ui/TextField.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { AgreementRow, useAgreement } from './agreement.tsx';
-import { requestCode } from './signIn.ts';
+import { BusyLabel } from './BusyLabel.tsx';
+import { useCodeRequest } from './useCodeRequest.ts';
 import { isMobileOrEmail, isValidMobile } from './validation.ts';
 
 interface Props {
@@ -19,14 +20,14 @@ interface Props {
 
 /** The first sign-in with an account of another app asks for a number: it can sign in by itself from then on. */
 export function BindMobilePage({ codePage, privacyTitle, spaces: [above, below] }: Props) {
-  const route = useRoute();
+  const [requestCode, isSending] = useCodeRequest();
   const agreement = useAgreement({ isKept: false });
   const [phoneText, setPhoneText] = useState('');
 
   const onBindPressed = async () => {
     const mobile = phoneText;
     if (!isValidMobile(mobile)) return showToast('请填写正确手机号码');
-    if (!(await agreement.ask()) || !(await requestCode(mobile, route))) return;
+    if (!(await agreement.ask()) || !(await requestCode(mobile))) return;
     showToast('短信发送成功');
     void pushPage(codePage(mobile));
   };
@@ -35,7 +36,9 @@ export function BindMobilePage({ codePage, privacyTitle, spaces: [above, below] 
     <Page>
       <div class="px-15 pt-10">
         <h1 class="text-22 font-semibold leading-[1.3]">绑定手机号</h1>
-        <p class="mt-10 text-14 leading-[1.4] text-tertiary">首次登录需绑定手机号码，后续可用该手机号直接登录</p>
+        <p class="mt-10 text-14 leading-[1.4] text-pretty text-tertiary">
+          首次登录需绑定手机号码，后续可用该手机号直接登录
+        </p>
         <TextField
           class="mt-20 [&_input]:text-16 [&_input]:font-semibold"
           label="手机号码"
@@ -50,7 +53,10 @@ export function BindMobilePage({ codePage, privacyTitle, spaces: [above, below] 
           <AgreementRow agreement={agreement} privacyTitle={privacyTitle} />
         </div>
       </div>
-      <PrimaryButtonBar caption="同意协议并绑定" onClick={isMobileOrEmail(phoneText) ? onBindPressed : null} />
+      <PrimaryButtonBar
+        caption={<BusyLabel text="同意协议并绑定" busy={isSending} />}
+        onClick={isMobileOrEmail(phoneText) ? onBindPressed : null}
+      />
     </Page>
   );
 }

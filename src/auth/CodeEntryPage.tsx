@@ -1,11 +1,13 @@
 import { useState } from 'preact/hooks';
-import { useRoute, useSetUp } from '../pages/index.ts';
+import { useSetUp } from '../pages/index.ts';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showCenterToast, showToast } from '../ui/toast.tsx';
+import { BusyLabel } from './BusyLabel.tsx';
 import { LoginHelpRow } from './loginHelp.tsx';
-import { requestCode, showFailure } from './signIn.ts';
+import { showFailure } from './signIn.ts';
+import { useCodeRequest } from './useCodeRequest.ts';
 import { useCountdown } from './useCountdown.ts';
 import { CODE_LENGTH, VerificationCodeInput } from './VerificationCodeInput.tsx';
 
@@ -22,19 +24,19 @@ interface Props {
 
 /** Where a code is typed, whatever it then opens. */
 export function CodeEntryPage({ account, onSubmit, soft = false }: Props) {
-  const route = useRoute();
   const [code, setCode] = useState('');
   const [countdown, startCountdown] = useCountdown(RESEND_AFTER);
   useSetUp(startCountdown);
+  const [requestCode, isSending] = useCodeRequest();
   const tone = soft ? 'text-tertiary' : 'text-primary';
 
   // The last digit submits by itself, and whoever then presses the button must not use the code twice.
-  const [submitCode] = useOneAtATime(async (entered: string) => {
+  const [submitCode, isSubmitting] = useOneAtATime(async (entered: string) => {
     if (entered.length < CODE_LENGTH) return showCenterToast('请输入完整验证码');
     await onSubmit(entered).catch(showFailure);
   });
   const [resendCode] = useOneAtATime(async () => {
-    if (!(await requestCode(account, route))) return;
+    if (!(await requestCode(account))) return;
     showToast('短信发送成功');
     startCountdown();
   });
@@ -56,13 +58,13 @@ export function CodeEntryPage({ account, onSubmit, soft = false }: Props) {
           {countdown > 0 ? (
             <span class={`tabular-nums ${tone}`}>{countdown}s后重新获取</span>
           ) : (
-            <button type="button" class="h-44 text-brand" onClick={() => resendCode()}>
-              重新获取验证码
+            <button type="button" class="h-44 flex items-center gap-6 text-brand" onClick={() => resendCode()}>
+              <BusyLabel text="重新获取验证码" busy={isSending} />
             </button>
           )}
         </div>
       </div>
-      <PrimaryButtonBar caption="下一步" onClick={() => submitCode(code)} />
+      <PrimaryButtonBar caption={<BusyLabel text="下一步" busy={isSubmitting} />} onClick={() => submitCode(code)} />
       <LoginHelpRow />
     </Page>
   );

@@ -7,6 +7,7 @@ import { TextField } from '../ui/TextField.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { showCenterToast, showToast } from '../ui/toast.tsx';
 import { AgreementRow, useAgreement } from './agreement.tsx';
+import { BusyLabel } from './BusyLabel.tsx';
 import { finishExternalSignIn, wechatBindPage } from './externalSignIn.tsx';
 import { HuaweiBindMobilePage } from './HuaweiBindMobilePage.tsx';
 import { askHuaweiId } from './huaweiSignIn.ts';
@@ -14,7 +15,8 @@ import { LoginCodePage } from './LoginCodePage.tsx';
 import { loginPageProvider } from './LoginPageNotifier.ts';
 import { LoginHelpRow } from './loginHelp.tsx';
 import { HuaweiWay, SignInFrame, WechatWay } from './SignInFrame.tsx';
-import { completeLogin, requestCode } from './signIn.ts';
+import { completeLogin } from './signIn.ts';
+import { useCodeRequest } from './useCodeRequest.ts';
 import { useOneTapLogin } from './useOneTapLogin.ts';
 import { useWechatSignIn } from './useWechatSignIn.ts';
 import { isValidMobileOrEmail } from './validation.ts';
@@ -24,6 +26,7 @@ export function LoginPage() {
   const [text, setText] = useState(() => AppStorage.getString('account'));
   const field = useRef<HTMLInputElement>(null);
   const agreement = useAgreement();
+  const [requestCode, isSending] = useCodeRequest();
   const dismissOneTap = useOneTapLogin();
 
   const [signInWithWechat] = useOneAtATime((code: string) =>
@@ -64,7 +67,7 @@ export function LoginPage() {
     if (!account) return refuse('请填写手机号或邮箱');
     if (!isValidMobileOrEmail(account)) return refuse('请输入正确的手机号或邮箱');
     setText(account);
-    if (!(await agreement.ask()) || !(await requestCode(account, route))) return;
+    if (!(await agreement.ask()) || !(await requestCode(account))) return;
     showToast('验证码发送成功');
     void pushPage(<LoginCodePage account={account} />);
   });
@@ -97,7 +100,7 @@ export function LoginPage() {
         <div class="mt-20 mb-20">
           <AgreementRow agreement={agreement} />
         </div>
-        <ThemedButton class="w-full" label="下一步" onClick={next} />
+        <ThemedButton class="w-full" label={<BusyLabel text="下一步" busy={isSending} />} onClick={next} />
       </div>
       <div class="mt-10">
         <LoginHelpRow />

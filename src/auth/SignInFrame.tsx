@@ -15,7 +15,7 @@ interface Props {
 export const SignInFrame = ({ title, subtitle, children, otherWays }: Props) => (
   <Page bar={null}>
     <div class="min-h-full pt-safe flex flex-col">
-      <div class="px-15 pt-50">
+      <div class="px-15 pt-50 [@media(max-height:480px)]:pt-16">
         <h1 class="text-20 font-semibold leading-[1.3]">{title}</h1>
         <p class="mt-8 text-13 leading-[1.4] text-secondary">{subtitle}</p>
       </div>

@@ -10,7 +10,7 @@ export const openUserAgreement = () => pushPage(<UserAgreementPage />);
 export const openPrivacyPolicy = () => pushPage(<PrivacyPolicyPage />);
 
 const DocumentLink = ({ onClick, children }: { onClick: () => unknown; children: ComponentChildren }) => (
-  <button type="button" class="inline py-6 text-brand dark:text-brand-300" onClick={() => void onClick()}>
+  <button type="button" class="-my-8 py-8 text-brand dark:text-brand-300" onClick={() => void onClick()}>
     {children}
   </button>
 );

@@ -5,8 +5,6 @@ import type { LoginResult } from '../records/account.ts';
 import { EventBus } from '../state/index.ts';
 import { LoginSucceededEvent } from '../state/events.ts';
 import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
-import { CaptchaApi } from './LoginApi.ts';
-import { showCaptchaPage } from './CaptchaPage.tsx';
 import type { LoginReply } from './records.ts';
 
 /** The app that starts anew is in sight before the overlay goes, and a refusal is read before the next try. */
@@ -49,17 +47,4 @@ export function completeLogin(user: LoginResult): void {
   EventBus.fire(new LoginSucceededEvent(user));
   loginUserProvider.holder.saveLogin(user);
   setTimeout(() => goToLocation('/splash'), SETTLING);
-}
-
-/** Sends a code once the security check is passed; true when the page that asked for it should go on. */
-export async function requestCode(account: string, page: { isOpen(): boolean }): Promise<boolean> {
-  const captcha = await showCaptchaPage();
-  if (!captcha || !page.isOpen()) return false;
-  try {
-    await CaptchaApi.sendCode(account, captcha);
-    return page.isOpen();
-  } catch (failure) {
-    showFailure(failure);
-    return false;
-  }
 }

@@ -12,10 +12,12 @@ function startPush(): string {
 /** Plays the phone's own channels in a browser. The gallery page lets them refuse and fail. */
 export function standInHost(): void {
   if (onPhone()) return;
+  // "/login?channel=huawei" is the app as that shop delivers it.
+  const channel = new URLSearchParams(location.search).get('channel') ?? 'web';
   standIn('tvrchan/launch', { getBottomAvoidPx: () => 24 * devicePixelRatio });
   standIn('tovarune_app/channel', {
-    getAppChannelName: () => 'web',
-    getAppChannelValue: () => 'web',
+    getAppChannelName: () => channel,
+    getAppChannelValue: () => channel,
     installApk: (args) => console.log(`[host] installs ${(args as { path: string }).path}`),
   });
   standIn(PUSH, { init: startPush });
