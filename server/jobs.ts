@@ -16,7 +16,9 @@ import { type Endpoints, type Fields, refuse, withoutLogin } from './endpoints.t
 import { describeJob, type Job } from './jobSeeds.ts';
 import { activityOf, companyOf, jobOf, jobs, pageOf, placeOf, recruiterBrief, searchJobs } from './jobSearch.ts';
 import type { Person } from './people.ts';
+import { codePicture } from './pictures.ts';
 import { attachmentsOf, resumes } from './resumes.ts';
+import { WEB_URL } from './settings.ts';
 
 export const applications = table((): Fields[] => []);
 export const jobReports = table((): Fields[] => []);
@@ -207,6 +209,8 @@ export const jobEndpoints: Endpoints = {
     job.view_count++;
     return detailOf(db, job, user);
   }),
+
+  'POST /v3/jobs/qrcode': ({ db, body }) => codePicture(`${WEB_URL}job?id=${knownJob(db, body.id).id}`),
 
   'POST /v3/castings': ({ db, user, body }) => apply(db, user, body),
   'POST /v3/castings/process': ({ db, user, body }) =>

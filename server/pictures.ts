@@ -1,3 +1,4 @@
+import qrcode from 'qrcode-generator';
 import { type Endpoints, reply, withoutSignature } from './endpoints.ts';
 import { CDN_URL } from './settings.ts';
 
@@ -6,17 +7,28 @@ const COLOURS = ['#2f6fde', '#0f8f7e', '#b4572f', '#7a55c7', '#a63d64', '#4c6b1f
 /** The address of a square picture with a short text, for avatars and logos of seeded data. */
 export const drawnPicture = (text: string) => `${CDN_URL}drawn/${encodeURIComponent(text)}.svg`;
 
+/** The address of a code that leads a scanner to the text. */
+export const codePicture = (text: string) => `${CDN_URL}code/${encodeURIComponent(text)}`;
+
+const drawing = (svg: string) => reply(svg, { headers: { 'content-type': 'image/svg+xml' } });
+
 export const pictures: Endpoints = {
+  'GET /cdn/code/:text': withoutSignature(({ params }) => {
+    const code = qrcode(0, 'M');
+    code.addData(params.text ?? '', 'Byte');
+    code.make();
+    return drawing(code.createSvgTag(8));
+  }),
+
   'GET /cdn/drawn/:name': withoutSignature(({ params }) => {
     const text = (params.name ?? '').replace(/\.svg$/, '').replace(/[<&]/g, '');
     const colour = COLOURS[[...text].reduce((sum, letter) => sum + (letter.codePointAt(0) ?? 0), 0) % COLOURS.length];
     const size = Math.min(84, Math.floor(150 / Math.max(text.length, 1)));
-    return reply(
+    return drawing(
       `<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="0 0 200 200">
   <rect width="200" height="200" fill="${colour}"/>
   <text x="100" y="104" fill="#fff" font-family="sans-serif" font-size="${size}" text-anchor="middle" dominant-baseline="middle">${text}</text>
 </svg>`,
-      { headers: { 'content-type': 'image/svg+xml' } },
     );
   }),
 };

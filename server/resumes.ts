@@ -11,12 +11,34 @@ export const resumes = table((db) => {
 export const attachmentsOf = (db: Db, { id }: Person): Fields[] => resumes(db).get(id)?.attachment_list ?? [];
 
 export const resumeEndpoints: Endpoints = {
-  'POST /v3/app/resume/detail': ({ db, user }) => {
-    const resume = resumes(db).get(user.id);
-    if (!resume) throw refuse(2001, '简历不存在');
+  'POST /v3/app/resume/detail': ({ db, user }) => ownResume(db, user),
+
+  'POST /v3/app/resume/save_training_cert': ({ db, user, body }) => {
+    const resume = ownResume(db, user);
+    resume.training_cert = { id: 3601, user_id: user.id, ...resume.training_cert, ...body };
+    resume.resume.training_status = body.status;
+    return resume.training_cert;
+  },
+  'POST /v3/app/resume/education/save': ({ db, user, body }) => {
+    const { education_list: schools } = ownResume(db, user);
+    const saved = { ...body, id: body.id || Date.now(), user_id: user.id };
+    const known = schools.findIndex(({ id }: Fields) => id === saved.id);
+    if (known < 0) schools.push(saved);
+    else schools[known] = saved;
+    return saved;
+  },
+  'POST /v3/app/resume/save_description': ({ db, user, body }) => {
+    const { resume } = ownResume(db, user);
+    resume.description = body.description;
     return resume;
   },
 };
+
+function ownResume(db: Db, { id }: Person): Fields {
+  const resume = resumes(db).get(id);
+  if (!resume) throw refuse(2001, '简历不存在');
+  return resume;
+}
 
 function nurseResume({ id: user_id, avatar, real_name }: Person): Fields {
   const saved = { created_at: 1767225600, updated_at: 1782864000 };

@@ -19,6 +19,7 @@ export const HOSTS: Record<string, string> = {
 };
 
 export const CDN_URL = `https://cdn.${domain}/`;
+export const WEB_URL = `https://${WEB}/`;
 
 /** Pages of our own web host, which anybody may open. */
 export const isWebPage = (url: URL): boolean => url.hostname === WEB;

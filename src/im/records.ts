@@ -1,12 +1,13 @@
 import { anything, asJsonMap, enumeration, int, lenientRecord, type OneOf, record, text } from '../records/index.ts';
+import { candidateImUid, employerImUid } from '../records/imAccounts.ts';
 import type { Field } from '../records/record.ts';
+
+export { candidateImUid, employerImUid };
 
 /** In which role a person talks; it decides the paths, the socket's audience and the person's messaging id. */
 export const ImRole = enumeration('ImRole', 'candidate', 'employer');
 export type ImRole = OneOf<typeof ImRole>;
 
-export const candidateImUid = (userId: number): string => `tovaruneImUser${userId}`;
-export const employerImUid = (userId: number): string => `tovaruneHospitalImUser${userId}`;
 export const imUidForRole = (role: ImRole, userId: number): string =>
   role === ImRole.employer ? employerImUid(userId) : candidateImUid(userId);
 

@@ -2,6 +2,7 @@ import { api, ResumeApi } from '../net/index.ts';
 import type { AttachmentFile } from '../records/account.ts';
 import { anything, int, record, text } from '../records/index.ts';
 import type { ResumeDetail } from '../records/resume.ts';
+import { needsApplyTips } from './resumeGaps.ts';
 
 class CastingResponse extends record('CastingResponse', { status: int, data: anything, msg: text }) {}
 
@@ -17,37 +18,13 @@ export interface ApplyQuestions {
   chooseAttachment(resume: ResumeDetail): Promise<AttachmentFile | null | undefined>;
 }
 
-const COLLEGE_LEVELS = [3, 4];
-/** A master's or doctor's degree that took this many years includes the first degree. */
-const YEARS_WITH_FIRST_DEGREE = 7;
-const SHORTEST_DESCRIPTION = 20;
-
-function yearsBetween(start: string | null, end: string | null): number {
-  const years = Number.parseInt(end ?? '', 10) - Number.parseInt(start ?? '', 10);
-  return Number.isNaN(years) ? 0 : years;
-}
-
-function lacksFirstDegree({ education_list: schools }: ResumeDetail): boolean {
-  if (!schools || schools.some(({ education }) => COLLEGE_LEVELS.includes(education ?? 0))) return false;
-  return [5, 6].some((level) => {
-    const school = schools.findLast(({ education }) => education === level);
-    return school !== undefined && yearsBetween(school.start_time, school.end_time) < YEARS_WITH_FIRST_DEGREE;
-  });
-}
-
 export const ApplyFlow = {
-  /** Whether the resume leaves out what employers ask for first. */
-  needsApplyTips(resume: ResumeDetail | null): boolean {
-    const basics = resume?.resume;
-    const lacksTraining = basics?.training_status === 0 && !resume?.training_cert;
-    const isBrief = (basics?.description ?? '').length < SHORTEST_DESCRIPTION;
-    return isBrief || lacksTraining || (resume !== null && lacksFirstDegree(resume));
-  },
+  needsApplyTips,
 
   /** True when the application was sent, false when the candidate left one of the questions. */
   async start(jobId: number, questions: ApplyQuestions): Promise<boolean> {
     const { data: resume } = await ResumeApi.getResumeDetail();
-    if (ApplyFlow.needsApplyTips(resume) && !(await questions.fillGaps(resume))) return false;
+    if (needsApplyTips(resume) && !(await questions.fillGaps(resume))) return false;
     let attachmentId: number | null = 0;
     if (resume?.attachment_list && resume.attachment_list.length > 1) {
       const chosen = await questions.chooseAttachment(resume);

@@ -1,6 +1,7 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { api, apiError, toApiError } from '../net/index.ts';
 import { bool, record } from '../records/index.ts';
+import { employerImUid } from '../records/imAccounts.ts';
 import { GreetStartedEvent } from '../state/events.ts';
 import {
   EventBus,
@@ -14,7 +15,6 @@ import {
 } from '../state/index.ts';
 import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
 import { CandidateCollectionApi } from './CandidateCollectionApi.ts';
-import { userIdOf } from './chatJobChoices.ts';
 import { FavouriteMark } from './FavouriteMark.ts';
 import { JobApi } from './JobApi.ts';
 import { ChatJobResponse, JobDetail } from './records.ts';
@@ -93,8 +93,13 @@ export class JobDetailController extends StateHolder<JobDetailState> {
   };
 
   /** The button changes at once, before the service knows of the conversation. */
-  private onGreetStarted = ({ peerUid }: GreetStartedEvent): void => {
-    if (userIdOf(peerUid) !== this.state.data?.job?.user_id) return;
+  private onGreetStarted = ({ peerUid, jobId }: GreetStartedEvent): void => {
+    const recruiter = this.state.data?.job?.user_id ?? 0;
+    const matched = peerUid === employerImUid(recruiter);
+    console.log(
+      `[IM] jobDetail greet-started: peer=${peerUid} jobId=${jobId} jobUserId=${recruiter} matched=${matched}`,
+    );
+    if (!matched) return;
     this.change({ chatted: true });
     void this.refreshChatStatus();
   };

@@ -1,9 +1,10 @@
 import { type ApiError, ResumeNotFoundError, resumeDetailProvider } from '../net/index.ts';
 import { PageStatus } from '../state/index.ts';
 
+export const hasResume = (): boolean => Boolean(resumeDetailProvider.read().data?.resume);
+
 /** Recruiters talk with candidates who have a resume. Answers with the error when that can't be found out. */
 export async function checkResume(): Promise<'ready' | 'missing' | ApiError | null> {
-  const hasResume = () => Boolean(resumeDetailProvider.read().data?.resume);
   if (!hasResume()) await resumeDetailProvider.holder.load();
   if (hasResume()) return 'ready';
   const { status, error } = resumeDetailProvider.read();

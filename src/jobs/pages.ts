@@ -1,5 +1,6 @@
 import { page } from '../pages/index.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
+import type { SharedJob } from './drawJobPoster.ts';
 import type { JobListFilter } from './JobListFilter.ts';
 import type { JobSearchEntry } from './JobSearchPageNotifier.ts';
 
@@ -11,5 +12,9 @@ export const JobSearchPage = page<JobSearchEntry>(async () => (await import('./J
 export const GuestSearchPage = page(async () => (await import('./GuestSearchPage.tsx')).GuestSearchPage);
 export const GuestJobListPage = page(async () => (await import('./GuestJobListPage.tsx')).GuestJobListPage);
 export const GuestJobDetailPage = plainPage<{ jobId: number }>('GuestJobDetailPage');
-export const JobDetailPage = plainPage<{ jobId: number; isAd?: number; keyword?: string }>('JobDetailPage');
+export const JobDetailPage = page(async () => (await import('./JobDetailPage.tsx')).JobDetailPage);
 export const CompanyDetailPage = plainPage<{ companyId: number }>('CompanyDetailPage');
+
+/** Also for the recruiter, who shares the same poster. */
+export const showJobShareSheet = async (shared: SharedJob): Promise<void> =>
+  (await import('./shareJobPoster.ts')).showJobShareSheet(shared);

@@ -137,6 +137,13 @@ export const educationDegreeTree = {
 
 // People
 
+export const trainingStatusOptions: Options = [
+  { value: 3, label: '已规培' },
+  { value: 2, label: '规培中' },
+  { value: 1, label: '未规培' },
+  { value: 4, label: '无需规培' },
+];
+
 export const jobSeekerIdentityOptions: Options = [
   { value: 1, label: '应届生/在校生' },
   { value: 2, label: '职场人' },

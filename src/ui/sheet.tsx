@@ -36,8 +36,8 @@ function SheetLayer({
 }
 
 /** A sheet with its title and a close button above the content; an empty title leaves both out. */
-export async function showTitledBottomSheet(content: LayerContent, title = ''): Promise<void> {
-  await showModalSheet(
+export const showTitledBottomSheet = <T = void>(content: LayerContent<T>, title = ''): Promise<T | null> =>
+  showModalSheet<T>(
     (close) => (
       <>
         {title && (
@@ -58,7 +58,6 @@ export async function showTitledBottomSheet(content: LayerContent, title = ''): 
     ),
     { label: title || undefined },
   );
-}
 
 export interface SheetAction {
   label: string;

@@ -1,0 +1,90 @@
+import type { ComponentType } from 'preact';
+import { useState } from 'preact/hooks';
+import { resumeDetailProvider, toApiError } from '../net/index.ts';
+import { trainingStatusOptions } from '../records/options.ts';
+import type { ResumeDetail } from '../records/resume.ts';
+import { OptionChipSelector } from '../ui/choiceChips.tsx';
+import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
+import { showTitledBottomSheet } from '../ui/sheet.tsx';
+import { TextArea } from '../ui/TextArea.tsx';
+import { showCenterToast } from '../ui/toast.tsx';
+import { type StepProps, StepTitle } from './completionStep.tsx';
+import { FirstEducationStep } from './FirstEducationStep.tsx';
+import { gapsToFill, ResumeApi, type ResumeGap, SHORTEST_DESCRIPTION } from './resumeGaps.ts';
+
+/** Asks for what employers look at first and the resume lacks. True once all of it is saved. */
+export const showApplyCompletionSheet = async (resume: ResumeDetail | null): Promise<boolean> =>
+  (await showTitledBottomSheet<boolean>(
+    (close) => <ApplyCompletionSheet resume={resume} onDone={() => close(true)} />,
+    '投递小提示',
+  )) === true;
+
+function ApplyCompletionSheet({ resume, onDone }: { resume: ResumeDetail | null; onDone: () => void }) {
+  const [gaps, setGaps] = useState(() => gapsToFill(resume));
+  const save = async (sending: Promise<unknown>) => {
+    try {
+      await sending;
+    } catch (failure) {
+      return showCenterToast(toApiError(failure).message);
+    }
+    const left = gaps.slice(1);
+    setGaps(left);
+    if (left.length > 0) return;
+    void resumeDetailProvider.holder.load();
+    onDone();
+  };
+  const Step = gaps[0] && steps[gaps[0]];
+  return (
+    <>
+      <p class="px-15 pb-10 text-13 text-secondary">您的以下信息单位非常重视，请完善以下简历信息~</p>
+      {Step && <Step save={save} />}
+    </>
+  );
+}
+
+function TrainingStep({ save }: StepProps) {
+  const [status, setStatus] = useState<number | null>(null);
+  return (
+    <>
+      <div class="px-15">
+        <StepTitle>是否完成规培</StepTitle>
+        <OptionChipSelector hint="请选择规培状态" options={trainingStatusOptions} onChanged={setStatus} />
+      </div>
+      <PrimaryButtonBar
+        caption="下一步"
+        onClick={status === null ? null : () => save(ResumeApi.saveTrainingCert(status))}
+      />
+    </>
+  );
+}
+
+function DescriptionStep({ save }: StepProps) {
+  const [text, setText] = useState('');
+  const isBrief = text.length < SHORTEST_DESCRIPTION;
+  return (
+    <>
+      <div class="px-15">
+        <StepTitle note="（20个字以上）">请完善个人优势</StepTitle>
+        <TextArea
+          label="个人优势"
+          hint="你的第二名片，请用1-2句话向单位介绍一下自己吧"
+          rows={5}
+          maxLength={1000}
+          value={text}
+          onChange={setText}
+          class="mt-10 p-12 rounded-8 bg-subtle"
+        />
+        <p aria-live="polite" class="mt-6 min-h-18 text-12 text-error">
+          {text && isBrief && '输入个人优势，最少20个字'}
+        </p>
+      </div>
+      <PrimaryButtonBar caption="下一步" onClick={isBrief ? null : () => save(ResumeApi.saveDescription(text))} />
+    </>
+  );
+}
+
+const steps: Record<ResumeGap, ComponentType<StepProps>> = {
+  trainingStatus: TrainingStep,
+  firstEducation: FirstEducationStep,
+  description: DescriptionStep,
+};

@@ -1,0 +1,31 @@
+import { ResumeNotFoundError } from '../net/index.ts';
+import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
+import { showApplyCompletionSheet } from './ApplyCompletionSheet.tsx';
+import { askForResume } from './askForResume.ts';
+import { showAttachmentResumePicker } from './AttachmentResumePickerSheet.tsx';
+import type { JobDetailController } from './JobDetailController.ts';
+
+/** Leads through an application and says how it ended; touches are kept off the page while nothing is asked. */
+export async function applyToJob(controller: JobDetailController, isOpen: () => boolean): Promise<void> {
+  let endWaiting = showLoadingText('请求中');
+  const between =
+    <A, R>(ask: (about: A) => Promise<R>) =>
+    async (about: A): Promise<R | undefined> => {
+      endWaiting();
+      // Whoever has left the job meanwhile is not asked on another page.
+      if (!isOpen()) return undefined;
+      const answer = await ask(about);
+      if (answer) endWaiting = showLoadingText('请求中');
+      return answer;
+    };
+  const applied = await controller.apply({
+    fillGaps: between(showApplyCompletionSheet),
+    chooseAttachment: between(showAttachmentResumePicker),
+  });
+  endWaiting();
+  console.log('投递结果', applied);
+  const { error } = controller.state;
+  if (applied) showCenterToast('投递成功');
+  else if (error instanceof ResumeNotFoundError) await askForResume('您还未创建简历，请先创建简历', '去创建简历');
+  else if (error) showCenterToast(error.message || '网络异常，请稍后重试');
+}

@@ -1,0 +1,13 @@
+import type { ComponentChildren } from 'preact';
+
+/** A step ends when what it sends has been saved. */
+export interface StepProps {
+  save: (sending: Promise<unknown>) => Promise<void>;
+}
+
+export const StepTitle = ({ children, note }: { children: ComponentChildren; note?: string }) => (
+  <h3 class="text-16 font-semibold leading-[1.4]">
+    {children}
+    {note && <span class="text-13 font-normal text-secondary">{note}</span>}
+  </h3>
+);

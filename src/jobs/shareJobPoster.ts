@@ -1,0 +1,81 @@
+import { HttpClient, HttpFailure, toApiError } from '../net/index.ts';
+import { checkWeChatInstalled, ensureWeChatRegistered, Wechat, type WechatScene } from '../platform/wechat.ts';
+import type { JobRecord } from '../records/jobs.ts';
+import type { Bytes } from '../ui/media/pictures.ts';
+import { showPosterShareSheet } from '../ui/PosterShareSheet.tsx';
+import { showLoadingText, showToast } from '../ui/toast.tsx';
+import companyPlaceholder from './company_placeholder.svg';
+import { drawJobPoster, type SharedJob } from './drawJobPoster.ts';
+import { JobApi } from './JobApi.ts';
+
+const LONGEST_WAIT = 15_000;
+
+async function decoded(url: string): Promise<HTMLImageElement> {
+  const picture = new Image();
+  picture.src = url;
+  await picture.decode();
+  return picture;
+}
+
+/** A picture of a foreign origin would lock the canvas it is drawn on, so it comes as bytes. */
+async function loadRemote(url: string, signal: AbortSignal): Promise<HTMLImageElement> {
+  const client = new HttpClient({ connectTimeout: LONGEST_WAIT, receiveTimeout: LONGEST_WAIT });
+  const { data, headers } = await client.send<Bytes>({ method: 'GET', url, expect: 'bytes', signal });
+  const local = URL.createObjectURL(new Blob([data], { type: headers['content-type'] }));
+  try {
+    return await decoded(local);
+  } finally {
+    URL.revokeObjectURL(local);
+  }
+}
+
+export async function loadPosterImage(source: string, fromNetwork: boolean): Promise<HTMLImageElement> {
+  if (!fromNetwork) return decoded(source);
+  const time = AbortSignal.timeout(LONGEST_WAIT);
+  try {
+    return await loadRemote(source, time);
+  } catch (failure) {
+    throw time.aborted ? new Error('图片加载超时') : failure;
+  }
+}
+
+async function loadLogo(logo: string | null | undefined): Promise<HTMLImageElement> {
+  try {
+    if (logo) return await loadPosterImage(logo, true);
+  } catch (failure) {
+    console.log('the poster goes without a logo', failure);
+  }
+  return loadPosterImage(companyPlaceholder, false);
+}
+
+async function loadCode(job: JobRecord | null): Promise<HTMLImageElement> {
+  const address = job?.mini_program_qrcode || (await JobApi.getJobQrCode(job?.id ?? null)).data;
+  if (!address) throw new Error('小程序码获取失败，请稍后重试');
+  return loadPosterImage(address, true);
+}
+
+async function shareJobPoster(shared: SharedJob, scene: WechatScene, close: () => void): Promise<void> {
+  if (!(await checkWeChatInstalled())) {
+    showToast('检测到没有安装微信，请确定您已安装了微信');
+    return;
+  }
+  const endWaiting = showLoadingText('加载中...');
+  try {
+    const logo = await loadLogo(shared.company?.logo);
+    const code = await loadCode(shared.job);
+    const poster = await drawJobPoster(shared, { logo, code });
+    await ensureWeChatRegistered();
+    if (!(await Wechat.shareImage(poster, scene))) showToast('分享失败，请重试');
+  } catch (failure) {
+    showToast(failure instanceof HttpFailure ? toApiError(failure).message : (failure as Error).message);
+  } finally {
+    endWaiting();
+    close();
+  }
+}
+
+/** Offers to send a job to WeChat as a poster with a code that leads back to it. */
+export function showJobShareSheet(shared: SharedJob): Promise<void> {
+  void ensureWeChatRegistered().catch(() => {});
+  return showPosterShareSheet((scene, close) => shareJobPoster(shared, scene, close));
+}
