@@ -17,7 +17,8 @@ export const PickedChips = <P,>({ picks, labelOf, limit, onRemove }: Props<P>) =
       {limit !== undefined && `/${limit}`}）
     </h2>
     {picks.length > 0 && (
-      <ul class="pt-8 pb-4 flex flex-wrap gap-x-8 gap-y-12">
+      // An open keyboard leaves no room for them.
+      <ul class="pt-8 pb-4 flex flex-wrap gap-x-8 gap-y-12 [@media(max-height:460px)]:hidden">
         {picks.map((pick, i) => (
           <li key={i} class="max-w-full">
             <button

@@ -104,7 +104,6 @@ function Cities({ cities }: { cities: readonly CityRow[] }) {
           <button
             type="button"
             aria-pressed={city.isSelect}
-            aria-disabled={city.disabled || undefined}
             class={`w-full min-h-45 px-15 py-6 flex items-center gap-10 text-left text-15 ${
               city.isSelect ? 'bg-subtle text-brand dark:text-brand-400' : city.disabled ? 'text-tertiary' : ''
             }`}

@@ -2,27 +2,10 @@ import { useState } from 'preact/hooks';
 import { useRoute } from '../pages/index.ts';
 import { RegionNode } from '../records/account.ts';
 import { Icon } from '../ui/Icon.tsx';
+import { initSelection, showProvince } from './areaSelection.ts';
 import { GroupColumn } from './GroupColumn.tsx';
 import { BarAction, PickerPage } from './PickerPage.tsx';
 import { type RegionEntry, RegionTable } from './RegionTable.ts';
-import { isProvinceCode } from './regionCodes.ts';
-
-interface AreaSelectState {
-  readonly selectedIndex: number;
-  readonly cities: readonly RegionEntry[];
-}
-
-const showProvince = (selectedIndex: number): AreaSelectState => ({
-  selectedIndex,
-  cities: RegionTable.citiesByProvince[selectedIndex] ?? [],
-});
-
-/** The province of an area and its cities; a city of no province falls back to the hot cities. */
-export function initSelection(areaId: number | null | undefined): AreaSelectState {
-  const index = areaId == null ? -1 : RegionTable.provinceIndexOf(areaId);
-  if (index >= 0) return showProvince(index);
-  return areaId == null || isProvinceCode(areaId) ? { selectedIndex: 0, cities: [] } : showProvince(0);
-}
 
 /** One place for a search or a wish: a city, a whole province, or the whole country. Closes with a `RegionNode`. */
 export function SingleAreaSelectPage({ areaId }: { areaId?: number | null }) {

@@ -10,7 +10,7 @@ const looks = {
   box: 'min-h-44 px-12 rounded-8 border bg-surface text-15',
   /** Nothing, for rows and bars that draw their own surroundings. */
   bare: 'min-h-44 border-0',
-  search: 'min-h-40 pl-12 rounded-20 border-0 bg-subtle text-14',
+  search: 'min-h-40 pl-12 pr-10 rounded-20 border-0 bg-subtle text-14',
 } as const;
 
 export interface TextFieldProps extends TypedText<HTMLInputElement> {

@@ -35,8 +35,8 @@ function JobCategories() {
   const [categories, setCategories] = useState<readonly JobCategoryPick[]>([]);
   const open = async () => {
     pickedJobCategoriesProvider.holder.setState(categories);
-    const picked = await pushPage(<JobCategoryPickerPage />);
-    if (picked) setCategories(picked as readonly JobCategoryPick[]);
+    const picked = await pushPage<readonly JobCategoryPick[]>(<JobCategoryPickerPage />);
+    if (picked) setCategories(picked);
   };
   return (
     <FormSelectRow title="职位类别" value={categories.map(({ label }) => label).join(',')} filled onClick={open} />
@@ -54,8 +54,8 @@ function SingleChoices() {
         value={area?.name}
         filled
         onClick={async () => {
-          const picked = await pushSlideUpRoute(<SingleAreaSelectPage areaId={area?.id ?? 0} />);
-          if (picked) setArea(picked as RegionNode);
+          const picked = await pushSlideUpRoute<RegionNode>(<SingleAreaSelectPage areaId={area?.id ?? 0} />);
+          if (picked) setArea(picked);
         }}
       />
       <FormSelectRow
@@ -63,8 +63,8 @@ function SingleChoices() {
         value={department?.name}
         filled
         onClick={async () => {
-          const picked = await pushSlideUpRoute(<SingleIntentionSelectPage />);
-          if (picked) setDepartment(picked as IntentionCategory);
+          const picked = await pushSlideUpRoute<IntentionCategory>(<SingleIntentionSelectPage />);
+          if (picked) setDepartment(picked);
         }}
       />
       <FormSelectRow
@@ -72,8 +72,8 @@ function SingleChoices() {
         value={position}
         filled
         onClick={async () => {
-          const picked = await pushSlideUpRoute(<GuestJobIntentionPage />);
-          if (picked) setPosition(picked as string);
+          const picked = await pushSlideUpRoute<string>(<GuestJobIntentionPage />);
+          if (picked) setPosition(picked);
         }}
       />
     </>
