@@ -61,7 +61,7 @@ export function CandidateJobFeedPage() {
         </div>
       }
     >
-      <div class="min-h-full bg-subtle">
+      <div class="bg-subtle">
         {tabs ? (
           <KeepAliveTabs key={tabs.map(({ id }) => id).join()} index={index} onIndexChange={choose} count={tabs.length}>
             {(i) => <RecommendedJobsTab intentionId={tabs[i]?.id ?? null} keyword={tabs[i]?.name ?? ''} />}

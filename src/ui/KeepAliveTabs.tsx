@@ -2,6 +2,7 @@ import { type ComponentChildren, createContext, type RefObject } from 'preact';
 import { useContext, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { HeaderEndContext } from './NestedHeaderScrollView.tsx';
 import { ScrollerContext, useScrolling } from './RefreshScrollView.tsx';
+import { useSidewaysDrag } from './useSidewaysDrag.ts';
 
 interface Props {
   /** The shown page; another index moves there. */
@@ -23,7 +24,7 @@ export const useTabShown = (): boolean => useContext(TabShownContext);
 /** Pages side by side. Each is made when it is first shown, and keeps its state, its scrolling and its typed text. */
 export function KeepAliveTabs({ swipe = true, ...tabs }: Props) {
   const scroller = useContext(ScrollerContext);
-  if (scroller) return <TabsInPage {...tabs} scroller={scroller} />;
+  if (scroller) return <TabsInPage {...tabs} swipe={swipe} scroller={scroller} />;
   return swipe ? <SwipedTabs {...tabs} /> : <StackedTabs {...tabs} />;
 }
 
@@ -65,7 +66,14 @@ function StackedTabs({ index, count, children }: Props) {
 }
 
 /** The page around the tabs scrolls for all of them: each finds its own place again, below the same header. */
-function TabsInPage({ index, count, children, scroller }: Props & { scroller: RefObject<HTMLElement | null> }) {
+function TabsInPage({
+  index,
+  onIndexChange,
+  count,
+  swipe,
+  children,
+  scroller,
+}: Props & { scroller: RefObject<HTMLElement | null> }) {
   const { made } = useMadeTabs(index);
   const box = useRef<HTMLDivElement>(null);
   const headerEnd = useContext(HeaderEndContext);
@@ -73,6 +81,12 @@ function TabsInPage({ index, count, children, scroller }: Props & { scroller: Re
   const current = useRef(index);
   useScrolling(scroller, box, (offset) => {
     offsets.current[current.current] = offset;
+  });
+  useSidewaysDrag(box, (step) => {
+    const next = index + step;
+    if (!swipe || next < 0 || next >= count) return false;
+    onIndexChange?.(next);
+    return true;
   });
   useLayoutEffect(() => {
     const before = offsets.current[current.current] ?? 0;

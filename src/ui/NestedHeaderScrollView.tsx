@@ -29,7 +29,7 @@ export function NestedHeaderScrollView({ header, pinned, onScroll, children }: P
         </div>
         {pinned && <div class="sticky top-0 z-1">{pinned}</div>}
         <HeaderEndContext.Provider value={headerEnd}>
-          <div class="min-h-full">{children}</div>
+          <div class="min-h-full grid grid-cols-1">{children}</div>
         </HeaderEndContext.Provider>
       </div>
     </ScrollerContext.Provider>

@@ -44,7 +44,8 @@ export function usePullDown(
 
     const down = (event: PointerEvent) => {
       if (!event.isPrimary || event.pointerType === 'mouse' || frame.scrollTop > 0) return;
-      if (controller.header !== 'idle') return;
+      // A hidden tab may share its scroller with the one in sight.
+      if (controller.header !== 'idle' || !content.current?.offsetParent) return;
       pointer = event.pointerId;
       startX = event.clientX;
       startY = event.clientY;
