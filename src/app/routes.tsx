@@ -322,6 +322,7 @@ const onRoot = new Set([
   '/register/company/face-verify',
   '/register/hope',
   '/register/description',
+  '/register/wechat_bind',
 ]);
 
 const isRoute = (path: string): path is AppRoute => Object.hasOwn(routes, path);

@@ -51,7 +51,7 @@ export function CommonTitleBar(props: Props) {
           )}
         </div>
         <div class="flex-1 min-w-0 text-center" style={{ color: props.titleColor }}>
-          {titleView ?? <h1 class="truncate text-18 font-semibold leading-[1.3]">{title}</h1>}
+          {titleView ?? (title && <h1 class="truncate text-18 font-semibold leading-[1.3]">{title}</h1>)}
         </div>
         <div class={`h-56 ${side} flex items-center justify-end`}>{trailing}</div>
       </div>

@@ -26,7 +26,11 @@ export function DocumentPage({ title, text, airy, contents, onLink, onTitle, scr
   return (
     <Page bar={<CommonTitleBar title={title} titleView={titleView} showDivider={false} withStatusBarPadding />}>
       <div ref={scroller} class="h-full overflow-y-auto overscroll-y-contain">
-        <Markdown text={text} class={`${airy ? 'leading-[2]!' : ''} ${contents ? 'contents' : ''}`} onLink={onLink} />
+        <Markdown
+          text={text}
+          class={`${airy ? 'leading-[2]!' : ''} ${contents ? 'with-contents' : ''}`}
+          onLink={onLink}
+        />
       </div>
     </Page>
   );
