@@ -51,7 +51,7 @@ export const Wheels = ({ columns, onTurn, class: classes = 'px-8 gap-16', ...siz
   </div>
 );
 
-/** Without movement for this long, and on a row, a wheel has come to rest. */
+/** A wheel that nobody holds has come to rest after this long without movement. */
 const RESTS_AFTER = 80;
 /** Rows drawn on each side: further than one flick of a thumb carries. */
 const REACH = 100;
@@ -74,6 +74,7 @@ function Wheel(props: WheelProps) {
   const newest = useRef(props);
   newest.current = props;
   const passing = useRef(row);
+  const held = useRef(false);
   const stopWatching = useRef<() => void>(undefined);
 
   useLayoutEffect(() => {
@@ -88,11 +89,16 @@ function Wheel(props: WheelProps) {
     const at = Math.round(place());
     if (at !== newest.current.row && at < newest.current.count) newest.current.onTurn(at);
   };
-
-  /** Whoever taps "确定" while the wheel still runs means the row that is in sight. */
+  /** A touch elsewhere can stop a running wheel between two rows. */
+  const restOnRow = () => {
+    const at = Math.round(place());
+    if (Math.abs(place() - at) < 0.02) rest();
+    else box.current?.scrollTo({ top: at * rowHeight, behavior: 'smooth' });
+  };
   const watch = () => {
-    const restIfAligned = () => Math.abs(place() - Math.round(place())) < 0.05 && rest();
-    const timer = setTimeout(restIfAligned, RESTS_AFTER);
+    stopWatching.current?.();
+    const timer = setTimeout(() => held.current || restOnRow(), RESTS_AFTER);
+    // Whoever taps "确定" while the wheel still runs means the row that is in sight.
     const touched = ({ target }: PointerEvent) => !box.current?.contains(target as Node) && rest();
     window.addEventListener('pointerdown', touched, true);
     stopWatching.current = () => {
@@ -101,12 +107,15 @@ function Wheel(props: WheelProps) {
     };
   };
   const scrolled = () => {
-    stopWatching.current?.();
     watch();
     const at = Math.round(place());
     if (at === passing.current) return;
     passing.current = at;
     haptic('tick');
+  };
+  const hold = (isHeld: boolean) => () => {
+    held.current = isHeld;
+    if (!isHeld) watch();
   };
 
   const pressed = (event: KeyboardEvent) => {
@@ -130,8 +139,11 @@ function Wheel(props: WheelProps) {
       aria-valuemax={Math.max(count - 1, 0)}
       aria-valuenow={Math.max(count - 1 - row, 0)}
       aria-valuetext={count > 0 ? textAt(row) : ''}
-      class="relative grow basis-0 min-w-0 overflow-y-auto overscroll-contain touch-pan-y snap-y snap-mandatory no-scrollbar focus-visible:-outline-offset-2"
+      class="relative grow basis-0 min-w-0 overflow-y-auto overscroll-contain touch-pan-y contain-strict snap-y snap-mandatory no-scrollbar focus-visible:-outline-offset-2"
       onScroll={scrolled}
+      onTouchStart={hold(true)}
+      onTouchEnd={hold(false)}
+      onTouchCancel={hold(false)}
       onKeyDown={pressed}
     >
       <div

@@ -38,13 +38,16 @@ export function openRegions({ provinceCode, cityCode, districtCode, provinceName
   return openCascade(regionsAfter, wanted);
 }
 
+export const turnRegions = (columns: ReturnType<typeof openRegions>, place: number, row: number) =>
+  turnCascade(regionsAfter, columns, place, row);
+
 export function showRegionPicker(onConfirm: OnRegion, initial: InitialRegion = {}): Promise<boolean> {
   const start = openRegions(initial);
   const sizeOf = (text: string) => textSizeOf(text, start.length > 2 ? 0 : 2);
   return showPickerSheet(start, {
     label: '选择地区',
     columns: (columns) => cascadeWheels(columns, ['省份', '城市', '区县'], ({ name }) => name, sizeOf),
-    turn: (columns, place, row) => turnCascade(regionsAfter, columns, place, row),
+    turn: turnRegions,
     onConfirm: (columns) => {
       const none = { name: '', code: 0 };
       const [province = none, city = none, third = none] = chosenIn(columns);

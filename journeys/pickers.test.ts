@@ -1,0 +1,53 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type Browser, launchBrowser, openPage, type Page } from '../scripts/browser.ts';
+import { serveDev } from '../scripts/serve.ts';
+
+let app: Awaited<ReturnType<typeof serveDev>>;
+let browser: Browser;
+
+beforeAll(async () => {
+  [app, browser] = await Promise.all([serveDev(0, { live: false }), launchBrowser()]);
+}, 30_000);
+afterAll(async () => {
+  await browser?.close();
+  await app?.close();
+});
+
+const wheel = (page: Page, name: string) => page.getByRole('dialog').getByRole('spinbutton', { name, exact: true });
+
+/** Draws a wheel with one finger that rests before it lets go. */
+async function draw(page: Page, name: string, rows: number) {
+  const box = await wheel(page, name).boundingBox();
+  if (!box) throw new Error(`${name} is not in sight`);
+  const devtools = await page.context().newCDPSession(page);
+  const x = box.x + box.width / 2;
+  const middle = box.y + box.height / 2;
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x, y }] });
+  await touch('touchStart', middle);
+  // The first pixels only tell that the finger means to scroll.
+  for (let step = 1; step <= 10; step++) await touch('touchMove', middle - Math.sign(rows) * 15 - rows * 4 * step);
+  await page.waitForTimeout(100);
+  await touch('touchMove', middle - Math.sign(rows) * 15 - rows * 40);
+  await touch('touchEnd');
+}
+
+test('a turned wheel sets the ones beside it, and what is in sight is what the form gets', async () => {
+  const page = await openPage(browser, `${app.url}/gallery?pickers`, { role: 'candidate' });
+  const field = page.getByRole('button', { name: '工作地点' });
+  await field.tap();
+  await draw(page, '省份', 1);
+  await expect.poll(() => wheel(page, '省份').getAttribute('aria-valuetext')).toBe('广西');
+  expect(await wheel(page, '区县').getAttribute('aria-valuetext')).toBe('兴宁区');
+  await draw(page, '城市', 2);
+  await expect.poll(() => wheel(page, '城市').getAttribute('aria-valuetext')).toBe('桂林市');
+  await page.getByText('确定').tap();
+  await expect.poll(() => field.innerText()).toContain('广西 桂林市 秀峰区 450000 450300 450302');
+
+  await field.tap();
+  await wheel(page, '省份').focus();
+  await page.keyboard.press('Home');
+  await page.getByText('取消').tap();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(await field.innerText()).toContain('广西');
+});
