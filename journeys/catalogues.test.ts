@@ -1,0 +1,52 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type Browser, launchBrowser, openPage } from '../scripts/browser.ts';
+import { serveDev } from '../scripts/serve.ts';
+
+let app: Awaited<ReturnType<typeof serveDev>>;
+let browser: Browser;
+
+beforeAll(async () => {
+  [app, browser] = await Promise.all([serveDev(0, { live: false }), launchBrowser()]);
+}, 30_000);
+afterAll(async () => {
+  await browser?.close();
+  await app?.close();
+});
+
+test('two cities and three positions, picked with a thumb', async () => {
+  const page = await openPage(browser, `${app.url}/gallery?catalogues`, { role: 'candidate', width: 360, height: 640 });
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const row = (title: string) => page.getByRole('button', { name: title });
+  const topOf = async (name: string) => (await button(name).boundingBox())?.y;
+
+  await row('意向城市 杭州,宁波').tap();
+  await button('广州').tap();
+  await button('四川省').tap();
+  await button('绵阳').tap();
+  await button('确定').tap();
+  await row('意向城市 杭州,宁波,广州,绵阳').waitFor();
+
+  await row('意向职位 护师/护士,门诊护士').tap();
+  await button('呼吸内科').tap();
+  // The picks fill another line above the list; what lies under the thumb stays there.
+  const before = await topOf('神经内科');
+  await button('神经内科').tap();
+  await button('移除 神经内科').waitFor();
+  expect(await topOf('神经内科')).toBe(before);
+  await page.getByLabel('搜索职位').fill('理疗');
+  await page.getByRole('listitem').filter({ hasText: '康复理疗师' }).tap();
+  await page.getByText('已选（5/5）').waitFor();
+  await button('血液内科').tap();
+  await page.getByText('最多选择5个').waitFor();
+  await button('保存').tap();
+  await row('意向职位 护师/护士,门诊护士,呼吸内科,神经内科,康复理疗师').waitFor();
+
+  // What is picked and not saved is gone the next time.
+  await row('意向职位').tap();
+  await button('移除 呼吸内科').tap();
+  await page.getByText('已选（4/5）').waitFor();
+  await page.goBack();
+  await button('保存').waitFor({ state: 'detached' });
+  await row('意向职位').tap();
+  await page.getByText('已选（5/5）').waitFor();
+});
