@@ -13,7 +13,7 @@ const LINE = 'M8 32h28l7-12 10 30 12-42 9 32 6-8h38';
 
 export function LoadingView() {
   return (
-    <div role="status" class="h-full min-h-120 pt-6 flex items-center justify-center">
+    <div role="status" class="loading-view h-full min-h-120 pt-6 flex items-center justify-center">
       <LoadingPulse />
     </div>
   );

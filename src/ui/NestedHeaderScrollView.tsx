@@ -27,8 +27,8 @@ export function NestedHeaderScrollView({ header, pinned, onScroll, children }: P
         <div ref={top} class="flow-root">
           {header}
         </div>
-        {pinned && <div class="sticky top-0 z-1">{pinned}</div>}
         <HeaderEndContext.Provider value={headerEnd}>
+          {pinned && <div class="sticky top-0 z-1">{pinned}</div>}
           <div class="min-h-full grid grid-cols-1">{children}</div>
         </HeaderEndContext.Provider>
       </div>

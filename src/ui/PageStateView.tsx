@@ -55,7 +55,7 @@ export function EmptyOrErrorView(props: FaceProps) {
     >
       {picture}
       {!isEmpty && <p class="mt-10 mb-12 text-16 text-tertiary">{title}</p>}
-      <p class="text-15 text-tertiary">{message}</p>
+      <p class="text-15 text-secondary text-balance">{message}</p>
       {!isEmpty && <ThemedButton label={props.buttonText ?? '刷新'} class="mt-24 min-w-120" onClick={props.onButton} />}
     </div>
   );

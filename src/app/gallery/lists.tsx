@@ -11,6 +11,9 @@ import { MessageCardFrame } from '../../ui/MessageCardFrame.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
+import { parseHexColor } from '../../ui/parseHexColor.ts';
+import { PictureHeaderPage } from '../../ui/PictureHeaderPage.tsx';
+import { WeeklyReportPinnedBar } from '../../ui/PinnedBars.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { SettingsDivider, SettingsGroupCard, SettingsRow, settingsCaptionStyle } from '../../ui/settingsKit.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
@@ -156,6 +159,31 @@ function NestedPage() {
   );
 }
 
+const HotPage = () => (
+  <PictureHeaderPage
+    color={parseHexColor('FF5418') ?? ''}
+    picture={<p class="pt-70 pl-24 text-28 font-bold text-white">热门公招</p>}
+  >
+    <div class="h-15" />
+    {manyJobs()
+      .slice(0, 20)
+      .map((job) => (
+        <JobCard key={job.id} job={job} />
+      ))}
+  </PictureHeaderPage>
+);
+
+const ReportPage = () => (
+  <Page title="招聘周报">
+    <NestedHeaderScrollView
+      header={<div class="h-160 bg-brand" />}
+      pinned={<WeeklyReportPinnedBar>12 月 22 日 至 12 月 28 日</WeeklyReportPinnedBar>}
+    >
+      <SampleList />
+    </NestedHeaderScrollView>
+  </Page>
+);
+
 const faces: [string, PageStatus, (NotLoggedInError | ResponseError)?][] = [
   ['Loading', PageStatus.busyState],
   ['Empty', PageStatus.emptyDataState],
@@ -172,6 +200,8 @@ export function ListSection() {
         <ThemedButton label="List" onClick={() => pushPage(<ListPage />)} />
         <ThemedButton label="Long list" onClick={() => pushPage(<LongListPage />)} />
         <ThemedButton label="Tabs" onClick={() => pushPage(<TabsPage />)} />
+        <ThemedButton label="Picture" onClick={() => pushPage(<HotPage />)} />
+        <ThemedButton label="Report" onClick={() => pushPage(<ReportPage />)} />
         <ThemedButton label="Nested" onClick={() => pushPage(<NestedPage />)} />
       </Sample>
       <Sample name="Page states">
