@@ -5,6 +5,12 @@ export const CODE_LENGTH = 4;
 
 const digitsOf = (text: string) => text.replace(/\D/g, '').slice(0, CODE_LENGTH);
 
+/** Wherever the boxes are tapped, typing and deleting go on at the last digit. */
+function stayAtEnd(input: HTMLInputElement): void {
+  const { length } = input.value;
+  if (input.selectionStart !== length) input.setSelectionRange(length, length);
+}
+
 interface Props {
   code: string;
   onChange: (code: string) => void;
@@ -60,11 +66,8 @@ export function VerificationCodeInput({ code, onChange, onCompleted, digitWeight
         enterKeyHint="done"
         value={code}
         onInput={(event) => handleTextChanged(event.currentTarget)}
-        onFocus={(event) => {
-          setFocused(true);
-          // The next digit goes to the end, wherever the boxes were tapped.
-          event.currentTarget.setSelectionRange(CODE_LENGTH, CODE_LENGTH);
-        }}
+        onSelect={(event) => stayAtEnd(event.currentTarget)}
+        onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}
       />
     </div>

@@ -1,19 +1,8 @@
-import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
-import { pushPage } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
+import { PrivacyPolicyLink, UserAgreementLink } from '../ui/agreements/links.tsx';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
-import { PrivacyPolicyPage, UserAgreementPage } from '../ui/pages.ts';
-
-export const openUserAgreement = () => pushPage(<UserAgreementPage />);
-export const openPrivacyPolicy = () => pushPage(<PrivacyPolicyPage />);
-
-const DocumentLink = ({ onClick, children }: { onClick: () => unknown; children: ComponentChildren }) => (
-  <button type="button" class="-my-8 py-8 text-brand dark:text-brand-300" onClick={() => void onClick()}>
-    {children}
-  </button>
-);
 
 /** True when the person agrees; the documents open above the question. */
 export async function showLoginAgreementDialog(): Promise<boolean> {
@@ -22,8 +11,8 @@ export async function showLoginAgreementDialog(): Promise<boolean> {
     content: (
       <p class="text-14 leading-[1.6]">
         请阅读并同意
-        <DocumentLink onClick={openUserAgreement}>《岚岫通用户协议》</DocumentLink>及
-        <DocumentLink onClick={openPrivacyPolicy}>《隐私政策》</DocumentLink>
+        <UserAgreementLink title="《岚岫通用户协议》" />及
+        <PrivacyPolicyLink title="《隐私政策》" />
         ，允许岚岫通统一管理本人账号信息
       </p>
     ),
@@ -71,13 +60,9 @@ export const AgreementRow = ({ agreement, privacyTitle = '《岚岫通隐私政�
     </label>
     <p class="pl-5">
       <span onClick={() => agreement.setAgreed(!agreement.agreed)}>我已认真阅读、理解并同意</span>
-      <span class="text-12">
-        <DocumentLink onClick={openUserAgreement}>《岚岫通用户协议》</DocumentLink>
-      </span>
+      <UserAgreementLink class="text-12" title="《岚岫通用户协议》" />
       及
-      <span class="text-12">
-        <DocumentLink onClick={openPrivacyPolicy}>{privacyTitle}</DocumentLink>
-      </span>
+      <PrivacyPolicyLink class="text-12" title={privacyTitle} />
     </p>
   </div>
 );

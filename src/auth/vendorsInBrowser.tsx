@@ -38,26 +38,34 @@ standIn('wechat', {
   },
 });
 
-const huaweiAccount = (sub: string, displayName: string) =>
-  JSON.stringify({ idToken: `e30.${btoa(JSON.stringify({ sub, at: Date.now() }))}.e30`, displayName, photoUrl: '' });
+interface HuaweiPerson {
+  sub: string;
+  displayName: string;
+}
 
-const renewable = { account: '' };
+/** Each answer brings another token. */
+function huaweiAnswer({ sub, displayName }: HuaweiPerson): string {
+  const payload = btoa(JSON.stringify({ sub, jti: crypto.randomUUID() }));
+  return JSON.stringify({ idToken: `e30.${payload}.e30`, displayName, photoUrl: '' });
+}
+
+let signedIn: HuaweiPerson | undefined;
 
 standIn('tvrchan/huaweiId', {
   async signIn() {
-    const answer = await choose<string | HostError>(
+    const answer = await choose<HuaweiPerson | HostError>(
       {
-        '华为账号：周明远（已绑定）': huaweiAccount('zhoumingyuan', '周明远'),
-        '华为账号：新用户': huaweiAccount('new', '新用户'),
+        '华为账号：周明远（已绑定）': { sub: 'zhoumingyuan', displayName: '周明远' },
+        '华为账号：新用户': { sub: 'new', displayName: '新用户' },
         '华为账号：登录失败': new HostError('6003', ''),
       },
       new HostError('USER_CANCEL', ''),
     );
     if (answer instanceof HostError) throw answer;
-    renewable.account = answer;
-    return answer;
+    signedIn = answer;
+    return huaweiAnswer(answer);
   },
-  silentSignIn: () => renewable.account || '{}',
+  silentSignIn: () => (signedIn ? huaweiAnswer(signedIn) : '{}'),
 });
 
 let carrierPage: Entry | undefined;
