@@ -30,7 +30,7 @@ export function JobSearchFilterBar({ provider }: { provider: JobSearchPageProvid
   };
 
   return (
-    <div class="shrink-0 px-6 flex bg-surface">
+    <div class="shrink-0 px-4 flex bg-surface">
       <FilterButton label={department?.name ?? '科室'} active={department !== null} onClick={chooseDepartment} />
       <FilterButton label={area?.name || '全国'} active={Boolean(area?.id)} onClick={chooseArea} />
       <FilterButton label={counted('单位', countUnitFilters(filter))} active={chosen > 0} onClick={chooseMore} />
@@ -42,7 +42,7 @@ export function JobSearchFilterBar({ provider }: { provider: JobSearchPageProvid
 const FilterButton = ({ label, active, onClick }: { label: string; active: boolean; onClick: () => void }) => (
   <button
     type="button"
-    class={`flex-1 min-w-0 h-44 px-6 flex items-center justify-center gap-2 text-14 active:opacity-50 ${
+    class={`flex-1 min-w-0 h-44 px-2 flex items-center justify-center gap-2 text-14 active:opacity-50 ${
       active ? 'font-bold text-brand dark:text-brand-300' : ''
     }`}
     onClick={onClick}

@@ -30,7 +30,10 @@ export function JobSearchPanel({ provider }: { provider: JobSearchPageProvider }
       title: '温馨提示',
       message: '确认清空历史搜索记录吗？',
       cancelText: '取消',
-      onConfirm: page.clearHistory,
+      onConfirm: (close) => {
+        page.clearHistory();
+        close();
+      },
     });
   return (
     <>

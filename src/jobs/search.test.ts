@@ -6,6 +6,7 @@ import { PageStatus } from '../state/index.ts';
 import { clearFilters, countChosenFilters, countUnitFilters, JobListFilter, toggleFilter } from './JobListFilter.ts';
 import { jobSearchProvider } from './JobSearchController.ts';
 import { type JobSearchEntry, jobSearchPageProvider } from './JobSearchPageNotifier.ts';
+import { splitAtMatches } from './MatchedText.tsx';
 import { readSearchHistory, saveSearchKeyword } from './searchHistory.ts';
 
 const phone = useAppPhone();
@@ -114,6 +115,17 @@ test('the way back leads over the panel, and leaving by any way forgets the sear
   const shortcut = openPage({ entryMode: 1, presetCategory: nursing });
   expect(shortcut.read()).toMatchObject({ panelVisible: false, department: { name: '护理' } });
   expect(shortcut.holder.onBackPressed()).toBe(true);
+});
+
+test.each([
+  ['护士长护士', '护士 ', false, ['', '护士', '长', '护士', '']],
+  ['C++ (C)', 'C++', false, ['', 'C++', ' (C)']],
+  ['C++ (C)', '(', false, ['C++ ', '(', 'C)']],
+  ['重症科/ICU', 'icu', false, ['重症科/ICU']],
+  ['重症科/ICU', 'icu', true, ['重症科/', 'ICU', '']],
+  ['护士', ' ', true, ['护士']],
+])('in "%s", "%s" is marked as it was typed', (text, typed, ignoreCase, parts) => {
+  expect(splitAtMatches(text, typed, ignoreCase)).toEqual(parts);
 });
 
 test('ticks of the filter sheet are counted and cleared', () => {
