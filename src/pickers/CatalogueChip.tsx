@@ -1,5 +1,4 @@
-import type { ComponentChildren } from 'preact';
-import { charactersOf } from '../records/characters.ts';
+import { type ComponentChildren, toChildArray } from 'preact';
 
 interface Props {
   label: string;
@@ -23,7 +22,7 @@ export const CatalogueChip = ({ label, selected, mark = 'strong', disabled, onCl
     aria-pressed={selected}
     disabled={disabled}
     class={`min-w-0 min-h-40 px-4 py-4 rounded-4 leading-[1.25] break-words ${
-      charactersOf(label).length > 6 ? 'text-11' : 'text-13'
+      label.length > 6 ? 'text-11' : 'text-13'
     } ${selected ? marks[mark] : disabled ? 'bg-second text-tertiary opacity-60' : 'bg-subtle active:bg-second'}`}
     onClick={onClick}
   >
@@ -31,10 +30,13 @@ export const CatalogueChip = ({ label, selected, mark = 'strong', disabled, onCl
   </button>
 );
 
-/** The entries of one department, two in a row. */
+/** The entries of one department, two in a row. Laid out when it comes near; until then its height is worked out. */
 export const ChipBlock = ({ title, children }: { title: string; children: ComponentChildren }) => (
-  <div class="pt-20">
-    <h3 class="pb-10 text-16 font-semibold leading-[1.3]">{title}</h3>
+  <div
+    class="pt-20 [content-visibility:auto]"
+    style={{ containIntrinsicBlockSize: `auto ${41 + 50 * Math.ceil(toChildArray(children).length / 2)}px` }}
+  >
+    <h3 class="pb-10 text-16 font-semibold leading-[21px]">{title}</h3>
     <div class="grid grid-cols-2 gap-10">{children}</div>
   </div>
 );
