@@ -15,7 +15,7 @@ export const resumeEndpoints: Endpoints = {
 
   'POST /v3/app/resume/save_training_cert': ({ db, user, body }) => {
     const resume = ownResume(db, user);
-    resume.training_cert = { id: 3601, user_id: user.id, ...resume.training_cert, ...body };
+    resume.training_cert = { id: 3502, user_id: user.id, ...resume.training_cert, ...body };
     resume.resume.training_status = body.status;
     return resume.training_cert;
   },

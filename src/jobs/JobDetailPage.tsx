@@ -1,14 +1,14 @@
 import { ApplicationProgressPage } from '../applications/pages.ts';
 import { pushLocation, pushPage, useHolder, useRoute, useSetUp, useWatch } from '../pages/index.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../records/options.ts';
-import { Icon, type IconName } from '../ui/Icon.tsx';
-import { Avatar } from '../ui/NetworkImage.tsx';
+import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
+import { TitleAction } from '../ui/TitleAction.tsx';
 import { showCenterToast } from '../ui/toast.tsx';
-import { applyToJob } from './applyToJob.tsx';
-import { chatWithRecruiter } from './chatWithRecruiter.ts';
+import { applyToJob } from './applyToJob.ts';
+import { chatWithRecruiter } from './chatWithRecruiter.tsx';
 import {
   type JobDetailController,
   type JobDetailState,
@@ -16,7 +16,7 @@ import {
   jobDetailIsAdHolder,
   jobDetailKeywordHolder,
 } from './JobDetailController.ts';
-import { JobDescription, JobFacts, nameOf, Recruiter, Section } from './jobSections.tsx';
+import { ActionBar, Employer, JobDescription, JobHeader, nameOf, Recruiter } from './jobSections.tsx';
 import { CompanyDetailPage, showJobShareSheet } from './pages.ts';
 import type { JobDetail } from './records.ts';
 
@@ -66,7 +66,7 @@ function TitleActions({ state, controller, onReport }: ActionProps & { onReport:
     else if (error) showCenterToast(error.message);
   };
   return (
-    <div class="pr-6 flex">
+    <div class="flex">
       <TitleAction icon="star" label="收藏" pressed={isFavourite} onClick={toggleFavourite} />
       <TitleAction icon="warning" label="举报" onClick={onReport} />
       <TitleAction icon="share" label="分享" onClick={() => data && showJobShareSheet(data)} />
@@ -74,25 +74,7 @@ function TitleActions({ state, controller, onReport }: ActionProps & { onReport:
   );
 }
 
-interface TitleActionProps {
-  icon: IconName;
-  label: string;
-  /** For what is on or off. */
-  pressed?: boolean;
-  onClick: () => unknown;
-}
-
-export const TitleAction = ({ icon, label, pressed, onClick }: TitleActionProps) => (
-  <button
-    type="button"
-    aria-label={label}
-    aria-pressed={pressed}
-    class={`w-40 h-56 grid place-items-center active:opacity-40 ${pressed ? 'text-brand dark:text-brand-300' : ''}`}
-    onClick={() => void onClick()}
-  >
-    <Icon name={icon} size={22} fill={pressed ? 'currentColor' : 'none'} />
-  </button>
-);
+const joined = (between: string, ...texts: (string | null | undefined)[]) => texts.filter(Boolean).join(between);
 
 interface SectionsProps {
   detail: JobDetail;
@@ -100,83 +82,30 @@ interface SectionsProps {
   onReport: () => void;
 }
 
-const Sections = ({ detail, isOnline, onReport }: SectionsProps) => {
-  const { job, hr, company } = detail;
-  const employer = [nameOf(company), hr?.post].filter(Boolean).join('  ');
-  return (
-    <div class="pb-16">
-      <Header detail={detail} isOnline={isOnline} />
-      <Section>
-        <Recruiter hr={hr} unnamed="hr" line={employer || '地区'} />
-      </Section>
-      <Section title="职位详情">
-        <JobDescription text={job?.job_desc} />
-      </Section>
-      <Employer detail={detail} />
-      <button
-        type="button"
-        class="mx-12 mt-10 px-15 py-10 flex gap-6 text-left text-13 leading-[1.6]"
-        onClick={onReport}
-      >
-        <Icon name="warning" size={16} class="mt-2 text-accent" />
-        <span class="text-secondary">
-          温馨提示: 求职过程中如遇到招聘单位有收费，扣押证件的违法行为，请提高警惕，谨防上当受骗！
-          <span class="text-brand dark:text-brand-300">我要举报&gt;&gt;</span>
-        </span>
-      </button>
-    </div>
-  );
-};
-
-function Header({ detail: { job, address, company }, isOnline }: Pick<SectionsProps, 'detail' | 'isOnline'>) {
-  const benefits = company?.benefit.map((benefit) => benefit.trim()).filter(Boolean) ?? [];
-  return (
-    <Section>
-      <div class="flex items-start gap-12">
-        <h2 class="flex-1 min-w-0 text-20 font-semibold leading-[1.35] line-clamp-4 break-words">{job?.title}</h2>
-        {isOnline ? (
-          <span class="shrink-0 text-20 font-semibold leading-[1.35] text-urgent">{salaryRangeLabel(job?.salary)}</span>
-        ) : (
-          <span class="shrink-0 text-16 leading-[27px] text-tertiary">职位已下线</span>
-        )}
-      </div>
-      <JobFacts
-        facts={[
-          ['location', [address?.province_name, address?.city_name].filter(Boolean).join('-')],
-          ['briefcase', lookupExperienceLabel(job?.experience)],
-          ['education', lookupEducationLabel(job?.education)],
-        ]}
-      />
-      {benefits.length > 0 && (
-        <ul class="mt-12 flex flex-wrap gap-6">
-          {benefits.map((benefit) => (
-            <li key={benefit} class="px-8 py-3 rounded-4 bg-subtle text-12 text-secondary break-words">
-              {benefit}
-            </li>
-          ))}
-        </ul>
-      )}
-    </Section>
-  );
-}
-
-function Employer({ detail: { company } }: Pick<SectionsProps, 'detail'>) {
-  const about = [company?.company_category, company?.company_size].filter(Boolean).join(' · ');
-  return (
-    <button
-      type="button"
-      class="w-[calc(100%-24px)] mx-12 mt-10 p-15 rounded-12 bg-surface flex items-center gap-10 text-left active:bg-second"
-      onClick={() => void pushPage(<CompanyDetailPage companyId={company?.id ?? 0} />)}
-    >
-      <Avatar src={company?.logo} name={nameOf(company)} size={44} />
-      <span class="flex-1 min-w-0">
-        <span class="text-16 font-semibold leading-[1.3] line-clamp-2 break-words">{nameOf(company)}</span>
-        {about && <span class="mt-4 block text-13 text-secondary">{about}</span>}
+const Sections = ({ detail: { job, address, company, hr }, isOnline, onReport }: SectionsProps) => (
+  <div class="pb-16">
+    <JobHeader
+      title={job?.title}
+      salary={isOnline ? salaryRangeLabel(job?.salary) : null}
+      facts={[
+        ['location', joined('-', address?.province_name, address?.city_name)],
+        ['briefcase', lookupExperienceLabel(job?.experience)],
+        ['education', lookupEducationLabel(job?.education)],
+      ]}
+      benefits={company?.benefit.map((benefit) => benefit.trim()).filter(Boolean)}
+    />
+    <Recruiter hr={hr} unnamed="hr" line={joined('  ', nameOf(company), hr?.post) || '地区'} />
+    <JobDescription text={job?.job_desc} />
+    <Employer company={company} onClick={() => void pushPage(<CompanyDetailPage companyId={company?.id ?? 0} />)} />
+    <button type="button" class="mx-12 mt-10 px-15 py-10 flex gap-6 text-left text-13 leading-[1.6]" onClick={onReport}>
+      <Icon name="warning" size={16} class="mt-2 text-accent" />
+      <span class="text-secondary">
+        温馨提示: 求职过程中如遇到招聘单位有收费，扣押证件的违法行为，请提高警惕，谨防上当受骗！
+        <span class="text-brand dark:text-brand-300">我要举报&gt;&gt;</span>
       </span>
-      <Icon name="chevronRight" class="text-tertiary" />
     </button>
-  );
-}
+  </div>
+);
 
 function NextSteps({ jobId, state, controller }: ActionProps & { jobId: number }) {
   const { isOpen } = useRoute();
@@ -188,14 +117,14 @@ function NextSteps({ jobId, state, controller }: ActionProps & { jobId: number }
   const apply = () =>
     canApply ? applyToJob(controller, isOpen) : void pushPage(<ApplicationProgressPage jobId={jobId} />);
   return (
-    <div class="shrink-0 px-15 py-10 flex gap-10 bg-surface border-t-[0.5px] border-outline">
-      <ThemedButton class="flex-1" disabled={!isOnline} label={chatted ? '继续沟通' : '立即沟通'} onClick={chat} />
+    <ActionBar>
       <ThemedButton
-        class="flex-1"
+        background={isOnline ? '#51617c' : undefined}
         disabled={!isOnline}
-        label={canApply ? '投递简历' : '查看投递进度'}
-        onClick={apply}
+        label={chatted ? '继续沟通' : '立即沟通'}
+        onClick={chat}
       />
-    </div>
+      <ThemedButton disabled={!isOnline} label={canApply ? '投递简历' : '查看投递进度'} onClick={apply} />
+    </ActionBar>
   );
 }

@@ -1,0 +1,190 @@
+import { useState } from 'preact/hooks';
+import { pushPage, useHolder, useWatch } from '../pages/index.ts';
+import { haptic } from '../platform/haptics.ts';
+import type { Company } from '../records/account.ts';
+import { companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../records/options.ts';
+import { GradientBackground } from '../ui/GradientBackground.tsx';
+import { JobImpressionTracker } from '../ui/JobImpressionTracker.tsx';
+import { NestedHeaderScrollView } from '../ui/NestedHeaderScrollView.tsx';
+import { Avatar } from '../ui/NetworkImage.tsx';
+import { Page } from '../ui/Page.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
+import { RefreshListView } from '../ui/RefreshListView.tsx';
+import { SmallTagBadge } from '../ui/SmallTagBadge.tsx';
+import { TitleAction } from '../ui/TitleAction.tsx';
+import { TextTag } from '../ui/TextTag.tsx';
+import { showCenterToast } from '../ui/toast.tsx';
+import { ALL_CATEGORIES, companyDetailProvider } from './CompanyDetailNotifier.ts';
+import type { CompanyInfo, CompanyJobItem } from './companyRecords.ts';
+import { JobDetailPage } from './pages.ts';
+
+/** An employer as candidates see it: who it is, and whom it looks for. */
+export function CompanyDetailPage({ companyId }: { companyId: number }) {
+  const provider = companyDetailProvider(companyId);
+  const { refresh } = useHolder(provider);
+  const { data, status, error } = useWatch(provider, ({ data, status, error }) => ({ data, status, error }));
+  return (
+    <GradientBackground variant={1}>
+      <Page title="单位详情" background="none" right={data && <Favourite companyId={companyId} />}>
+        {data ? (
+          <NestedHeaderScrollView
+            header={<About company={data.company} />}
+            pinned={<JobsHeader companyId={companyId} info={data} />}
+          >
+            <Jobs companyId={companyId} />
+          </NestedHeaderScrollView>
+        ) : (
+          <PageStateView status={status} error={error} onRetry={refresh}>
+            {null}
+          </PageStateView>
+        )}
+      </Page>
+    </GradientBackground>
+  );
+}
+
+function Favourite({ companyId }: { companyId: number }) {
+  const provider = companyDetailProvider(companyId);
+  const company = useHolder(provider);
+  const isFavourite = useWatch(provider, ({ data }) => Boolean(data?.collection));
+  const toggle = async () => {
+    const changed = await (isFavourite ? company.unfavourite() : company.favourite());
+    const { error } = company.state;
+    if (changed) showCenterToast(isFavourite ? '已取消收藏' : '收藏成功');
+    else if (error) showCenterToast(error.message);
+  };
+  return <TitleAction icon="star" label="收藏" pressed={isFavourite} onClick={toggle} />;
+}
+
+const About = ({ company }: { company: Company | null }) => {
+  const labels = [
+    companyNatureLabel(company?.company_category),
+    hospitalLevelLabel(company?.hospital_level),
+    companyScaleLabel(company?.company_size),
+  ].filter(Boolean);
+  return (
+    <div class="mx-12 mt-10 mb-12 p-15 rounded-12 bg-surface dark:bg-second">
+      <div class="flex items-center gap-12">
+        <Avatar src={company?.logo} name={company?.short_name} size={60} />
+        <div class="flex-1 min-w-0">
+          <h2 class="text-18 font-semibold leading-[1.35] line-clamp-2 break-words">{company?.short_name}</h2>
+          <p class="mt-6 flex flex-wrap items-center text-13 text-secondary">
+            {labels.map((label, index) => (
+              <span key={label} class="flex items-center">
+                {index > 0 && <span class="mx-8 w-1 h-10 bg-outline" />}
+                {label}
+              </span>
+            ))}
+          </p>
+        </div>
+      </div>
+      <h3 class="mt-20 mb-8 text-16 font-semibold">单位简介</h3>
+      <Introduction text={company?.company_desc ?? ''} />
+      <h3 class="mt-20 mb-8 text-16 font-semibold">单位地址</h3>
+      <p class="text-14 leading-[1.5] text-secondary break-words select-text">{company?.address}</p>
+    </div>
+  );
+};
+
+const SHORT = 200;
+
+function Introduction({ text }: { text: string }) {
+  const [expanded, setExpanded] = useState(false);
+  const letters = [...text];
+  const isWhole = expanded || letters.length <= SHORT;
+  return (
+    <p class="text-14 leading-[1.6] text-secondary whitespace-pre-line break-words">
+      {isWhole ? text : `${letters.slice(0, SHORT).join('')}...`}
+      {!isWhole && (
+        <button
+          type="button"
+          class="-my-12 py-12 px-4 text-12 font-medium text-brand dark:text-brand-300"
+          onClick={() => setExpanded(true)}
+        >
+          查看更多
+        </button>
+      )}
+    </p>
+  );
+}
+
+function JobsHeader({ companyId, info }: { companyId: number; info: CompanyInfo }) {
+  const provider = companyDetailProvider(companyId);
+  const { selectCategory } = useHolder(provider);
+  const chosen = useWatch(provider, ({ category }) => category);
+  const all = { name: '全部', id: ALL_CATEGORIES, count: info.jobs_count };
+  return (
+    <div class="pt-15 pb-10 rounded-t-12 bg-surface">
+      <h3 class="px-15 text-16 font-semibold">热招职位 · {info.jobs_count ?? 0}</h3>
+      {info.categories && (
+        <div class="mt-12 px-15 flex gap-8 overflow-x-auto no-scrollbar">
+          {[all, ...info.categories].map(({ name, id, count }) => (
+            <button
+              key={id}
+              type="button"
+              aria-pressed={id === chosen}
+              class={`shrink-0 min-h-32 px-10 rounded-4 border text-13 ${
+                id === chosen
+                  ? 'border-brand/40 bg-brand/8 dark:bg-brand/25 font-semibold text-brand dark:text-brand-300'
+                  : 'border-outline text-secondary'
+              }`}
+              onClick={() => void selectCategory(id ?? ALL_CATEGORIES)}
+            >
+              {name} {count ? `(${count})` : ''}
+            </button>
+          ))}
+        </div>
+      )}
+    </div>
+  );
+}
+
+function Jobs({ companyId }: { companyId: number }) {
+  const provider = companyDetailProvider(companyId);
+  const { refresh, loadMore } = useHolder(provider);
+  const { jobs, footer, status, error } = useWatch(provider);
+  const pull = () => {
+    haptic('tap');
+    return refresh();
+  };
+  return (
+    <RefreshListView
+      class="min-h-full bg-surface"
+      items={jobs}
+      footer={footer}
+      onRefresh={pull}
+      onLoadMore={loadMore}
+      empty={
+        <PageStateView status={status} error={error} onRetry={refresh}>
+          {null}
+        </PageStateView>
+      }
+    >
+      {(job) => <JobItem key={job.job_id} job={job} />}
+    </RefreshListView>
+  );
+}
+
+const JobItem = ({ job }: { job: CompanyJobItem }) => (
+  <JobImpressionTracker
+    jobId={job.job_id}
+    extraProperties={{ source: 'company_detail', position: 'company_job_list', is_ad: 0 }}
+  >
+    <button
+      type="button"
+      class="w-full p-15 border-b-[0.5px] border-second text-left active:bg-second"
+      onClick={() => job.job_id && void pushPage(<JobDetailPage jobId={job.job_id} />)}
+    >
+      <span class="flex items-center gap-4 text-16 font-semibold leading-[1.4]">
+        {job.quick === 1 && <SmallTagBadge text="急" />}
+        <span class="flex-1 min-w-0 line-clamp-2 break-words">{job.job_name}</span>
+        <span class="shrink-0 ml-4 text-urgent">{job.job_salary}</span>
+      </span>
+      <span class="mt-8 flex flex-wrap gap-8">
+        <TextTag text={job.job_city} />
+        <TextTag text={job.experience} />
+        <TextTag text={job.education} />
+      </span>
+    </button>
+  </JobImpressionTracker>
+);

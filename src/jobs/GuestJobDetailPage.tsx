@@ -1,0 +1,53 @@
+import { useHolder, useWatch } from '../pages/index.ts';
+import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../records/options.ts';
+import { showConsentReminder } from '../ui/guestMode.ts';
+import { Page } from '../ui/Page.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
+import { ThemedButton } from '../ui/ThemedButton.tsx';
+import { guestJobDetailProvider } from './GuestJobDetailNotifier.ts';
+import { ActionBar, Employer, JobDescription, JobHeader, nameOf, Recruiter } from './jobSections.tsx';
+import type { JobDetail } from './records.ts';
+
+const askForConsent = () =>
+  showConsentReminder('您好，求职沟通是我们的基础业务功能，需要您同意我们的隐私政策才能继续使用该服务。');
+
+/** A job to read, for somebody who has agreed to nothing yet. */
+export function GuestJobDetailPage({ jobId }: { jobId: number }) {
+  const provider = guestJobDetailProvider(jobId);
+  const { load } = useHolder(provider);
+  const { detail, status, error } = useWatch(provider);
+  return (
+    <Page
+      title={detail?.job?.title ?? '职位详情'}
+      background="subtle"
+      bottom={
+        detail && (
+          <ActionBar>
+            <ThemedButton label="立即沟通" onClick={askForConsent} />
+          </ActionBar>
+        )
+      }
+    >
+      <PageStateView status={status} error={error} onRetry={load}>
+        {detail && <Sections detail={detail} />}
+      </PageStateView>
+    </Page>
+  );
+}
+
+const Sections = ({ detail: { job, address, company, hr } }: { detail: JobDetail }) => (
+  <div class="pb-16">
+    <JobHeader
+      title={job?.title}
+      salary={salaryRangeLabel(job?.salary)}
+      facts={[
+        ['location', `${address?.city_name ?? ''}${address?.area_name ?? ''}`],
+        ['briefcase', lookupExperienceLabel(job?.experience)],
+        ['education', lookupEducationLabel(job?.education)],
+      ]}
+    />
+    <Recruiter hr={hr} unnamed="HR" line={`${nameOf(company)} · ${hr?.post ?? ''}`} />
+    <JobDescription text={job?.job_desc} />
+    <Employer company={company} />
+  </div>
+);
