@@ -36,6 +36,8 @@ test('reads what is asked, agrees, says what for, and comes to the sign-in', asy
   await tap(page, '我要招人');
   await page.waitForURL('**/login');
   expect(await stored(page)).toEqual({ agreeLicense: true, browseMode: null, guestMode: null, userType: 2 });
+  const upgradeChecks = () => app.server.service.requests.filter(({ path }) => path.endsWith('/version/check')).length;
+  await expect.poll(upgradeChecks, { timeout: 10_000 }).toBe(1);
 });
 
 test('looks around without agreeing, and is asked again before hiring', async () => {

@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
+import type { Option } from '../records/options.ts';
 
 interface ChipProps {
   chosen: boolean;
@@ -24,9 +25,7 @@ function useChoice<T>(initialValue: T, onChanged: (value: T) => void): [value: T
 
 export type ChipSize = 'large' | 'medium';
 
-interface ChipOption {
-  value: number;
-  label: string;
+interface ChipOption extends Option {
   /** Explains the option once it was tapped. */
   tips?: string;
 }
@@ -81,9 +80,7 @@ interface PairProps {
   onChanged: (value: number) => void;
 }
 
-interface PillOption {
-  value: number;
-  label: string;
+interface PillOption extends Option {
   chosen: string;
   other: string;
 }

@@ -1,10 +1,10 @@
 import { goToLocation } from '../../pages/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
+import { PrivacyPolicyLink, UserAgreementLink } from '../../ui/agreements/links.tsx';
 import { AppLogo } from '../../ui/AppLogo.tsx';
 import { openLayer } from '../../ui/layer.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { showModalSheet } from '../../ui/sheet.tsx';
-import { PrivacyPolicyLink, UserAgreementLink } from './DocumentLink.tsx';
 import { ExitCurtainPage } from './ExitCurtainPage.tsx';
 import { PrivacyDeclineSheet } from './PrivacyDeclineSheet.tsx';
 

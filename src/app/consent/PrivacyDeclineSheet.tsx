@@ -1,7 +1,7 @@
 import { useRoute } from '../../pages/index.ts';
+import { PrivacyPolicyLink, TextLink, UserAgreementLink } from '../../ui/agreements/links.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
-import { PrivacyPolicyLink, TextLink, UserAgreementLink } from './DocumentLink.tsx';
 
 interface Props {
   onBrowseMode: () => void;

@@ -1,9 +1,10 @@
 import { useState } from 'preact/hooks';
 import { pause } from '../../platform/host.ts';
 import { pushPage, pushSlideUpRoute } from '../../pages/index.ts';
-import { educationFilterOptions, jobSeekerIdentityOptions } from '../../records/options.ts';
+import { educationFilterOptions, jobSeekerIdentityOptions, wizardEducationOptions } from '../../records/options.ts';
 import { nameTextPattern } from '../../records/patterns.ts';
 import { asyncValue } from '../../state/index.ts';
+import { JobSeekerIdentitySelector, OptionChipSelector, SexSelector } from '../../ui/choiceChips.tsx';
 import { FilterChip, FilterChipGrid, SelectableOptionCard } from '../../ui/choices.tsx';
 import { FillFormFrame } from '../../ui/FillFormFrame.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
@@ -103,6 +104,26 @@ function Choices() {
             <FilterChip key={label} label={label} selected={level === value} onClick={() => setLevel(value)} />
           ))}
         </FilterChipGrid>
+      </div>
+      <JobSeekerIdentitySelector initialValue={1} onChanged={() => {}} />
+      <SexSelector initialValue={0} onChanged={() => {}} />
+      <div class="w-full">
+        <OptionChipSelector
+          hint="请选择你的最高学历"
+          options={wizardEducationOptions}
+          onChanged={() => {}}
+          size="large"
+        />
+        <OptionChipSelector
+          hint="请选择休息时间"
+          initialValue={1}
+          options={[
+            { value: 1, label: '双休' },
+            { value: 2, label: '排班轮休', tips: '按科室排班，每周至少休息一天' },
+          ]}
+          onChanged={() => {}}
+          size="medium"
+        />
       </div>
     </Sample>
   );
