@@ -44,6 +44,7 @@ test('a turned wheel sets the ones beside it, and what is in sight is what the f
   await page.getByText('确定').tap();
   await expect.poll(() => field.innerText()).toContain('广西 桂林市 秀峰区 450000 450300 450302');
 
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
   await field.tap();
   await wheel(page, '省份').focus();
   await page.keyboard.press('Home');

@@ -75,10 +75,13 @@ function Wheel(props: WheelProps) {
   newest.current = props;
   const passing = useRef(row);
   const held = useRef(false);
+  /** Where a tapped row is on its way to the middle. */
+  const aim = useRef<number | null>(null);
   const stopWatching = useRef<() => void>(undefined);
 
   useLayoutEffect(() => {
     passing.current = row;
+    aim.current = null;
     box.current?.scrollTo({ top: row * rowHeight, behavior: 'instant' });
   }, [row, count]);
   useLayoutEffect(() => () => stopWatching.current?.(), []);
@@ -86,14 +89,20 @@ function Wheel(props: WheelProps) {
   const place = () => (box.current?.scrollTop ?? 0) / rowHeight;
   const rest = () => {
     stopWatching.current?.();
-    const at = Math.round(place());
+    const at = aim.current ?? Math.round(place());
+    aim.current = null;
     if (at !== newest.current.row && at < newest.current.count) newest.current.onTurn(at);
+  };
+  const glideTo = (at: number) => {
+    aim.current = at;
+    box.current?.scrollTo({ top: at * rowHeight, behavior: 'smooth' });
   };
   /** A touch elsewhere can stop a running wheel between two rows. */
   const restOnRow = () => {
+    aim.current = null;
     const at = Math.round(place());
     if (Math.abs(place() - at) < 0.02) rest();
-    else box.current?.scrollTo({ top: at * rowHeight, behavior: 'smooth' });
+    else glideTo(at);
   };
   const watch = () => {
     stopWatching.current?.();
@@ -115,7 +124,8 @@ function Wheel(props: WheelProps) {
   };
   const hold = (isHeld: boolean) => () => {
     held.current = isHeld;
-    if (!isHeld) watch();
+    if (isHeld) aim.current = null;
+    else watch();
   };
 
   const pressed = (event: KeyboardEvent) => {
@@ -158,7 +168,7 @@ function Wheel(props: WheelProps) {
             key={one}
             class="snap-center flex items-center justify-center text-center leading-[1.2]"
             style={{ height: rowHeight, fontSize: sizeOf?.(textAt(one)) }}
-            onClick={() => box.current?.scrollTo({ top: one * rowHeight, behavior: 'smooth' })}
+            onClick={() => glideTo(one)}
           >
             {textAt(one)}
           </div>
