@@ -22,7 +22,7 @@ const RoleOptionCard = ({ picture: Picture, title, subtitle, onTap }: CardProps)
     <Picture class="size-80 shrink-0" />
     <span class="grow min-w-0">
       <span class="block text-16 font-bold leading-[1.4]">{title}</span>
-      <span class="block mt-4 text-13 leading-[1.4] text-secondary">{subtitle}</span>
+      <span class="block mt-4 text-13 leading-[1.4] text-balance text-secondary">{subtitle}</span>
     </span>
     <Icon name="chevronRight" class="text-brand dark:text-brand-400" />
   </button>
