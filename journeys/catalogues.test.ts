@@ -17,6 +17,7 @@ test('two cities and three positions, picked with a thumb', async () => {
   const page = await openPage(browser, `${app.url}/gallery?catalogues`, { role: 'candidate', width: 360, height: 640 });
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   const row = (title: string) => page.getByRole('button', { name: title });
+  const closed = (action: string) => button(action).waitFor({ state: 'detached' });
   const topOf = async (name: string) => (await button(name).boundingBox())?.y;
 
   await row('意向城市 杭州,宁波').tap();
@@ -24,6 +25,7 @@ test('two cities and three positions, picked with a thumb', async () => {
   await button('四川省').tap();
   await button('绵阳').tap();
   await button('确定').tap();
+  await closed('确定');
   await row('意向城市 杭州,宁波,广州,绵阳').waitFor();
 
   await row('意向职位 护师/护士,门诊护士').tap();
@@ -39,6 +41,7 @@ test('two cities and three positions, picked with a thumb', async () => {
   await button('血液内科').tap();
   await page.getByText('最多选择5个').waitFor();
   await button('保存').tap();
+  await closed('保存');
   await row('意向职位 护师/护士,门诊护士,呼吸内科,神经内科,康复理疗师').waitFor();
 
   // What is picked and not saved is gone the next time.
@@ -46,7 +49,7 @@ test('two cities and three positions, picked with a thumb', async () => {
   await button('移除 呼吸内科').tap();
   await page.getByText('已选（4/5）').waitFor();
   await page.goBack();
-  await button('保存').waitFor({ state: 'detached' });
+  await closed('保存');
   await row('意向职位').tap();
   await page.getByText('已选（5/5）').waitFor();
 });

@@ -34,7 +34,7 @@ export function ResumeJobAreaPage() {
   const index = useWatch(intentionProvinceIndexProvider);
   const { provinces, cities } = useWatch(intentionCityPickerProvider);
   const province = provinces[index];
-  useSetUp(() => () => pickedIntentionAreasProvider.holder.setState(null));
+  useSetUp(() => pickedIntentionAreasProvider.holder.setState(null));
 
   const confirm = () => {
     const picked = pickedIntentionAreasProvider.read();

@@ -15,7 +15,7 @@ import { tellPick } from './tellPick.ts';
 export function ResumeJobIntentionPage() {
   const route = useRoute();
   const positions = useWatch(shownIntentionPositionsProvider);
-  useSetUp(() => () => pickedIntentionPositionsProvider.holder.setState(null));
+  useSetUp(() => pickedIntentionPositionsProvider.holder.setState(null));
 
   const tell = (taken: boolean) => tellPick(taken, `最多选择${POSITION_LIMIT}个`);
   const save = () => {

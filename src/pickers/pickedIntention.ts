@@ -2,7 +2,8 @@ import { jobIntentionProvider } from '../net/JobIntentionController.ts';
 import type { IntentionCategory, RegionNode } from '../records/account.ts';
 import { derived, valueCell } from '../state/index.ts';
 
-// What was picked for the job intention and isn't saved yet. While it is null, the stored choice shows.
+// What was picked for the job intention and isn't saved yet. Each picker opens with null, which shows the stored
+// choice: whoever opens it has nothing to prepare.
 export const pickedIntentionAreasProvider = valueCell<readonly RegionNode[] | null>(null);
 export const pickedIntentionPositionsProvider = valueCell<readonly IntentionCategory[] | null>(null);
 
