@@ -170,4 +170,8 @@ describe('a paged list', () => {
     expect(provider.read()).toMatchObject({ numbers: [1, 2], total: 40, footer: 'noMore' });
     expect(asked).toEqual(['city 1', 'province 1', 'province 2']);
   });
+
+  it('ends with an empty page also when the service names no page size', () => {
+    for (const size of [0, null, undefined]) expect(listPage([], 3, size).next).toBe(null);
+  });
 });

@@ -28,10 +28,12 @@ export interface ListPage<T, S, At = number> {
   also?: Partial<S>;
 }
 
-/** A page of a list that is counted in pages: one with fewer entries than were asked for is the last. */
+const PAGE_SIZE = 20;
+
+/** A page of a list that is counted in pages: one with fewer entries than a page holds is the last. */
 export function listPage<T>(items: readonly T[] | null | undefined, page: number, pageSize?: number | null) {
   const found = items ?? [];
-  return { items: found, next: found.length < (pageSize ?? 20) ? null : page + 1 };
+  return { items: found, next: found.length < (pageSize || PAGE_SIZE) ? null : page + 1 };
 }
 
 type ItemOf<L> = NonNullable<L> extends readonly (infer T)[] ? T : never;
