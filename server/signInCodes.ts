@@ -14,11 +14,11 @@ interface SentCode {
 /** The newest code of each mobile number and address. */
 export const sentCodes = table(() => new Map<string, SentCode>());
 
-/** Nobody gets a real message: the code stands in the log. */
+/** Nobody gets a real message: the code stands in the log. Tests look it up in the table. */
 export function sendCode(db: Db, account: string): void {
   const code = `${randomInt(10_000)}`.padStart(4, '0');
   sentCodes(db).set(account, { code, until: Date.now() + LIFETIME, wrong: 0 });
-  console.log(`[code] ${account}: ${code}`);
+  if (!process.env.VITEST) console.log(`[code] ${account}: ${code}`);
 }
 
 export function checkCode(db: Db, account: unknown, code: unknown): void {

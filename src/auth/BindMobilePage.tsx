@@ -24,6 +24,8 @@ export function BindMobilePage({ codePage, privacyTitle, spaces: [above, below] 
   const agreement = useAgreement({ isKept: false });
   const [phoneText, setPhoneText] = useState('');
 
+  const canSubmitBindNumber = isMobileOrEmail(phoneText);
+
   const onBindPressed = async () => {
     const mobile = phoneText;
     if (!isValidMobile(mobile)) return showToast('请填写正确手机号码');
@@ -55,7 +57,7 @@ export function BindMobilePage({ codePage, privacyTitle, spaces: [above, below] 
       </div>
       <PrimaryButtonBar
         caption={<BusyLabel text="同意协议并绑定" busy={isSending} />}
-        onClick={isMobileOrEmail(phoneText) ? onBindPressed : null}
+        onClick={canSubmitBindNumber ? onBindPressed : null}
       />
     </Page>
   );

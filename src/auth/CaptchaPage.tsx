@@ -8,8 +8,6 @@ import type { CaptchaResult } from './records.ts';
 
 const LOAD_LIMIT = 20_000;
 
-const log = (text: string) => console.log(`[CaptchaWebView] ${text}`);
-
 /** Null when it was closed without being passed: then nothing is sent, and nothing needs to be said. */
 export const showCaptchaPage = (): Promise<CaptchaResult | null> => pushPage<CaptchaResult>(<CaptchaPage />);
 
@@ -22,13 +20,13 @@ function CaptchaPage() {
 
   useEffect(() => {
     if (failed) return;
-    log(`页面开始加载: ${url}`);
+    console.log(`[CaptchaWebView] 页面开始加载: ${url}`);
     loadTimer.current = setTimeout(() => setFailed(true), LOAD_LIMIT);
     const left = new AbortController();
     // A frame doesn't tell that its page can't be reached.
     fetch(url, { mode: 'no-cors', signal: left.signal }).catch((error) => {
       if (left.signal.aborted) return;
-      log(`托管页加载失败: ${error}`);
+      console.log(`[CaptchaWebView] 托管页加载失败: ${error}`);
       setFailed(true);
     });
     return () => {
@@ -38,18 +36,18 @@ function CaptchaPage() {
   }, [failed]);
 
   useSetUp(() => {
-    const onMessage = (event: MessageEvent) => {
+    const onBridgeMessage = (event: MessageEvent) => {
       if (!frame.current || event.source !== frame.current.contentWindow || event.origin !== origin) return;
       const message = readCaptchaMessage(event.data);
       if ('result' in message) return route.close(message.result);
       if (message.event === 'ready') clearTimeout(loadTimer.current);
       if (message.event === 'load-error') {
-        log(`官方脚本加载失败 detail=${message.detail}`);
+        console.log(`[CaptchaWebView] 官方脚本加载失败 detail=${message.detail}`);
         setFailed(true);
       }
     };
-    addEventListener('message', onMessage);
-    return () => removeEventListener('message', onMessage);
+    addEventListener('message', onBridgeMessage);
+    return () => removeEventListener('message', onBridgeMessage);
   });
 
   return (
@@ -67,7 +65,7 @@ function CaptchaPage() {
           title="安全验证"
           src={url}
           class="block w-full h-full border-0"
-          onLoad={() => log(`页面加载完成: ${url}`)}
+          onLoad={() => console.log(`[CaptchaWebView] 页面加载完成: ${url}`)}
         />
       )}
     </Page>

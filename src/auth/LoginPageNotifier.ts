@@ -14,16 +14,17 @@ export class LoginPageState extends record('LoginPageState', {
 }) {}
 
 export class LoginPageNotifier extends StateHolder<LoginPageState> {
-  wechatLogin = (code: string) => this.exchange(LoginApi.wechatAuth(code));
-  huaweiLogin = (idToken: string) => this.exchange(LoginApi.huaweiLogin(idToken));
+  wechatLogin = (code: string) => this.exchange('微信', LoginApi.wechatAuth(code));
+  huaweiLogin = (idToken: string) => this.exchange('华为账号', LoginApi.huaweiLogin(idToken));
 
   /** Null when it failed, which the person has been told. Nothing of an earlier exchange is left in the answer. */
-  private async exchange(reply: Promise<LoginReply>): Promise<LoginPageState | null> {
+  private async exchange(vendor: string, reply: Promise<LoginReply>): Promise<LoginPageState | null> {
     try {
       const { loginUser, authData } = (await reply).data;
       const found = loginUser.id
         ? new LoginPageState({ bound: true, loginUser, status: PageStatus.dataFetchState })
         : new LoginPageState({ authData });
+      if (!found.bound) console.log(`${vendor}授权成功，更新state....`);
       this.setState(found);
       return found;
     } catch (failure) {

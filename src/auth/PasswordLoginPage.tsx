@@ -68,13 +68,15 @@ export function PasswordLoginPage() {
     if (await agreement.ask()) await loginWithCaptcha(account, password);
   });
 
+  const onWechatPressed = async () => {
+    if (await agreement.ask()) await wechat.requestLogin();
+  };
+
   return (
     <SignInFrame
       title="手机号/邮箱 + 密码登录"
       subtitle="请输入账号和密码进行登录"
-      otherWays={
-        wechat.installed && <WechatWay onClick={async () => (await agreement.ask()) && (await wechat.requestLogin())} />
-      }
+      otherWays={wechat.installed && <WechatWay onClick={onWechatPressed} />}
     >
       <div class="px-15 pt-30">
         <TextField
