@@ -7,8 +7,24 @@ export default defineConfig({
   define: { __APP_VERSION__: JSON.stringify(app.version) },
   build: {
     target: 'chrome111',
+    // Every engine since then loads modules ahead by itself.
+    modulePreload: { polyfill: false },
     // Libraries mark files with "use client", which means nothing here.
-    rolldownOptions: { checks: { moduleLevelDirective: false } },
+    rolldownOptions: {
+      checks: { moduleLevelDirective: false },
+      output: {
+        // The candidate's home opens with the app: one file in place of twenty is smaller, and sooner there.
+        codeSplitting: {
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 1 },
+            {
+              name: 'home',
+              test: /src[\\/](jobs[\\/](CandidateJobsTab|startFeed)|app[\\/]shells[\\/]CandidateMainShell)/,
+            },
+          ],
+        },
+      },
+    },
   },
   // Libraries made for React run on Preact; tsconfig.json says the same for their types.
   resolve: { alias: { 'react-dom': 'preact/compat', react: 'preact/compat' }, dedupe: ['preact'] },

@@ -1,11 +1,21 @@
 import { useState } from 'preact/hooks';
+import { CandidateJobsTab, startFeed } from '../jobs/pages.ts';
+import { isEmployerUser, isLoggedIn } from '../net/LoginUserNotifier.ts';
 import { goToLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
 import { pause } from '../platform/host.ts';
 import { FailedPage } from './FailedPage.tsx';
 import { LaunchOverlayController } from './LaunchOverlayController.ts';
+import { CandidateMainShell, EmployerMainShell } from './pages.ts';
 import { decideStartRoute } from './startRoute.ts';
 
 const SHORTEST_COVER = 800;
+
+/** The code of the likely home comes while the service is still being asked. */
+function preloadHome() {
+  const pages = isEmployerUser() ? [EmployerMainShell] : [CandidateMainShell, CandidateJobsTab];
+  // Whatever fails here is loaded, and can be tried again, when its page opens.
+  if (isLoggedIn()) void Promise.allSettled(pages.map(({ preload }) => preload()));
+}
 
 /** Works out where the person belongs; also run again after signing in or out and after a change of role. */
 export function SplashPage() {
@@ -16,7 +26,9 @@ export function SplashPage() {
   const goToStartRoute = async () => {
     setFailed(false);
     try {
+      preloadHome();
       const target = await decideStartRoute();
+      if (target === '/doctor') void startFeed().catch(() => {});
       const rest = SHORTEST_COVER - (performance.now() - startTime);
       if (LaunchOverlayController.visible.read() && rest > 0) await pause(rest);
       if (route.isOpen()) goToLocation(target);

@@ -7,8 +7,9 @@ import { goToLocation, navigator } from '../pages/index.ts';
 import { AppChannel } from '../platform/AppChannel.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { standInHost } from '../platform/standIns.ts';
+import { loadLaterIcons } from '../ui/Icon.tsx';
 import { loadLaunchAssets } from './launch.ts';
-import { followFirstPage, navigationReady } from './navigationReady.ts';
+import { followFirstPage, launchOver } from './navigationReady.ts';
 import { RootApp } from './RootApp.tsx';
 import { appRouter, loginRedirect } from './routes.tsx';
 
@@ -31,7 +32,8 @@ async function main() {
   AnalyticsTracker.start();
   openFirstPage();
   render(<RootApp />, document.getElementById('app') as HTMLElement);
-  await navigationReady;
+  await launchOver;
+  void loadLaterIcons().catch(() => {});
   const { initAfterConsent } = await import('./afterConsent.ts');
   await initAfterConsent();
 }

@@ -7,7 +7,7 @@ import { Icon } from '../ui/Icon.tsx';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { LoadingView } from '../ui/LoadingView.tsx';
 import { NestedHeaderScrollView } from '../ui/NestedHeaderScrollView.tsx';
-import { HomeBanners } from './HomeBanners.tsx';
+import { HomeBannerCarousel } from './HomeBannerCarousel.tsx';
 import { HomeQuickEntries } from './HomeQuickEntries.tsx';
 import { JobFeedFilterBar } from './JobFeedFilterBar.tsx';
 import { feedTabsProvider } from './JobListController.ts';
@@ -34,7 +34,7 @@ export function CandidateJobFeedPage() {
       header={
         <div ref={header} class="flow-root">
           <HomeQuickEntries />
-          <HomeBanners />
+          <HomeBannerCarousel />
         </div>
       }
       pinned={

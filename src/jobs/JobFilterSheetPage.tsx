@@ -1,10 +1,30 @@
 import { useState } from 'preact/hooks';
 import { useRoute } from '../pages/index.ts';
+import {
+  companyNatureOptions,
+  educationLevelOptions,
+  experienceOptions,
+  hospitalLevelOptions,
+  type Option,
+  salaryOptions,
+} from '../records/options.ts';
 import { FilterChip, FilterChipGrid } from '../ui/filterChips.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
-import { clearFilters, countChosenFilters, filterSections, JobListFilter, toggleFilter } from './JobListFilter.ts';
+import { clearFilters, countChosenFilters, type FilterChoice, JobListFilter, toggleFilter } from './JobListFilter.ts';
+
+const filterSections: readonly { title: string; field: FilterChoice; options: readonly Option[] }[] = [
+  {
+    title: '单位类型',
+    field: 'company_category',
+    options: [{ value: 0, label: '不限' }, ...companyNatureOptions.filter(({ value }) => value !== 0)],
+  },
+  { title: '医院等级', field: 'hospital_level', options: hospitalLevelOptions },
+  { title: '学历', field: 'education', options: educationLevelOptions },
+  { title: '工作经验', field: 'experience', options: experienceOptions },
+  { title: '薪资待遇', field: 'salary', options: salaryOptions },
+];
 
 /** Closes with the changed filter, or with nothing when it is left without a choice. */
 export function JobFilterSheetPage({ filter: given }: { filter?: JobListFilter | null }) {

@@ -1,13 +1,5 @@
 import { RegionNode } from '../records/account.ts';
 import { int, list, record, text } from '../records/index.ts';
-import {
-  companyNatureOptions,
-  educationLevelOptions,
-  experienceOptions,
-  hospitalLevelOptions,
-  type Option,
-  salaryOptions,
-} from '../records/options.ts';
 
 /** Whatever a candidate can narrow a job list by. */
 export class JobListFilter extends record('JobListFilter', {
@@ -26,34 +18,19 @@ export class JobListFilter extends record('JobListFilter', {
 }) {
   /** As job lists are asked for: the area by its id, each choice as one text. */
   toRequest(page: number): Record<string, string | number | null> {
-    const choices = filterSections.map(({ field }) => [field, this[field]?.join(',') ?? null]);
+    const choices = filterChoices.map((field) => [field, this[field]?.join(',') ?? null]);
     return { ...this.toJson(), ...Object.fromEntries(choices), job_area: this.job_area?.id ?? null, page };
   }
 }
 
-export type FilterChoice = 'company_category' | 'hospital_level' | 'education' | 'experience' | 'salary';
-
-/** The sections of "更多筛选". Every option, "不限" too, is a tick like the others. */
-export const filterSections: readonly { title: string; field: FilterChoice; options: readonly Option[] }[] = [
-  {
-    title: '单位类型',
-    field: 'company_category',
-    options: [{ value: 0, label: '不限' }, ...companyNatureOptions.filter(({ value }) => value !== 0)],
-  },
-  { title: '医院等级', field: 'hospital_level', options: hospitalLevelOptions },
-  { title: '学历', field: 'education', options: educationLevelOptions },
-  { title: '工作经验', field: 'experience', options: experienceOptions },
-  { title: '薪资待遇', field: 'salary', options: salaryOptions },
-];
+/** What "更多筛选" offers. Every option, "不限" too, is a tick like the others. */
+export const filterChoices = ['company_category', 'hospital_level', 'education', 'experience', 'salary'] as const;
+export type FilterChoice = (typeof filterChoices)[number];
 
 const count = (filter: JobListFilter | null, fields: readonly FilterChoice[]) =>
   fields.reduce((sum, field) => sum + (filter?.[field]?.length ?? 0), 0);
 
-export const countChosenFilters = (filter: JobListFilter | null): number =>
-  count(
-    filter,
-    filterSections.map(({ field }) => field),
-  );
+export const countChosenFilters = (filter: JobListFilter | null): number => count(filter, filterChoices);
 
 /** Those of them that concern the employer. */
 export const countUnitFilters = (filter: JobListFilter | null): number =>

@@ -71,18 +71,3 @@ export class ChatJobSelectPage extends record('ChatJobSelectPage', {
 }) {}
 
 export class ChatJobSelectResponse extends envelope('ChatJobSelectResponse', ChatJobSelectPage) {}
-
-/** A card of the carousel above the feed; it leads to a job or an employer. */
-export class HomeBanner extends record('HomeBanner', {
-  content_type: int,
-  content_id: int,
-  logo: text,
-  pic_url: text,
-  title: text,
-  description: text,
-  company_category: int,
-  hospital_level: int,
-  company_size: int,
-}) {}
-
-export class HomeBannerListResponse extends envelope('HomeBannerListResponse', list(HomeBanner)) {}

@@ -4,24 +4,27 @@ import { useContext, useEffect, useState } from 'preact/hooks';
 /** Stands where a screen's code could not be loaded. The app gives it the look of its other failures. */
 export const PageFailedView = createContext<ComponentType<{ onRetry(): void }>>(() => null);
 
+/** `preload` fetches the code before the page opens. */
+type LoadedPage<P> = ComponentType<P> & { preload(): Promise<void> };
+
 /**
  * A screen that is loaded when it is first opened: `pages.ts` of each room lists them, so that nobody carries a
  * room's code before it is needed.
  */
-export function page<P extends object = object>(load: () => Promise<ComponentType<P>>): ComponentType<P> {
+export function page<P extends object = object>(load: () => Promise<ComponentType<P>>): LoadedPage<P> {
   let loaded: ComponentType<P> | null = null;
-  return function Page(props: P) {
+  const preload = async () => {
+    loaded ??= await load();
+  };
+  function Page(props: P) {
     const [failed, setFailed] = useState(false);
     const [, redraw] = useState({});
     const Failed = useContext(PageFailedView);
     useEffect(() => {
       if (loaded || failed) return;
       let shown = true;
-      load().then(
-        (view) => {
-          loaded = view;
-          if (shown) redraw({});
-        },
+      preload().then(
+        () => shown && redraw({}),
         () => shown && setFailed(true),
       );
       return () => {
@@ -33,5 +36,6 @@ export function page<P extends object = object>(load: () => Promise<ComponentTyp
       return <View {...props} />;
     }
     return <div class="h-full bg-surface">{failed && <Failed onRetry={() => setFailed(false)} />}</div>;
-  };
+  }
+  return Object.assign(Page, { preload });
 }

@@ -1,95 +1,20 @@
-import type { ComponentType } from 'preact';
 import {
-  Aperture,
-  ArrowLeft,
-  ArrowRight,
-  ArrowUp,
-  AtSign,
-  Ban,
-  Bell,
-  BookOpen,
-  Bookmark,
-  Briefcase,
-  Building2,
-  Calendar,
-  Camera,
   Check,
   ChevronDown,
   ChevronLeft,
   ChevronRight,
-  ChevronUp,
-  Circle,
-  CircleAlert,
   CircleCheck,
-  CircleHelp,
-  CircleUserRound,
   CircleX,
-  Clock,
-  Copy,
-  CreditCard,
-  Crown,
-  Download,
-  Ellipsis,
   Eye,
   EyeOff,
-  FileText,
-  Flame,
-  Funnel,
-  Gift,
-  GraduationCap,
-  Headset,
-  History,
-  House,
-  Image,
-  Info,
-  Lightbulb,
-  Link,
-  List,
-  Lock,
-  LogOut,
-  Mail,
   MapPin,
-  MessageCircle,
-  MessageSquareText,
-  Mic,
-  Minus,
-  Monitor,
-  Moon,
-  Navigation,
-  Newspaper,
   Pencil,
-  Phone,
-  Plus,
-  RefreshCw,
-  RotateCcw,
-  ScanLine,
   Search,
-  Send,
-  Settings,
-  Share2,
-  ShieldCheck,
-  SlidersHorizontal,
-  Smartphone,
-  Smile,
-  Sparkles,
-  Star,
-  Sun,
-  SwitchCamera,
-  ThumbsUp,
-  Trash2,
-  TriangleAlert,
-  Upload,
-  User,
-  UserPlus,
-  Users,
-  Video,
-  Wallet,
   X,
-  ZoomIn,
-  ZoomOut,
-  Zap,
 } from 'lucide-preact';
-import { AlipayMark, WechatMark } from './brandMarks.tsx';
+import type { ComponentType } from 'preact';
+import { useEffect, useState } from 'preact/hooks';
+import type { laterIcons } from './laterIcons.ts';
 
 export interface GlyphProps {
   size?: number | string;
@@ -99,108 +24,48 @@ export interface GlyphProps {
   class?: string;
 }
 
-const icons = {
-  // Ways through the app
+/** Those of the first screens. All others come in a file of their own, so that nobody waits for them at the start. */
+export const firstIcons = {
   back: ChevronLeft,
   close: X,
   clear: CircleX,
   chevronRight: ChevronRight,
   chevronDown: ChevronDown,
-  chevronUp: ChevronUp,
-  arrowLeft: ArrowLeft,
-  arrowRight: ArrowRight,
-  arrowUp: ArrowUp,
-  more: Ellipsis,
-  home: House,
-  list: List,
-  // What a tap does
   search: Search,
-  add: Plus,
-  minus: Minus,
   edit: Pencil,
-  trash: Trash2,
-  copy: Copy,
-  share: Share2,
-  send: Send,
-  upload: Upload,
-  download: Download,
-  refresh: RefreshCw,
-  filter: Funnel,
-  adjust: SlidersHorizontal,
-  scan: ScanLine,
-  camera: Camera,
-  switchCamera: SwitchCamera,
-  reset: RotateCcw,
-  zoomIn: ZoomIn,
-  zoomOut: ZoomOut,
-  album: Image,
-  video: Video,
-  microphone: Mic,
-  smile: Smile,
-  like: ThumbsUp,
-  block: Ban,
-  logOut: LogOut,
-  eye: Eye,
-  eyeOff: EyeOff,
-  // Marks and states
   check: Check,
   checkCircle: CircleCheck,
-  circle: Circle,
-  warning: CircleAlert,
-  danger: TriangleAlert,
-  info: Info,
-  help: CircleHelp,
-  hint: Lightbulb,
-  star: Star,
-  bookmark: Bookmark,
-  hot: Flame,
-  bolt: Zap,
-  sparkles: Sparkles,
-  lock: Lock,
-  shield: ShieldCheck,
-  bell: Bell,
-  crown: Crown,
-  gift: Gift,
-  // People, places and times
-  user: User,
-  avatar: CircleUserRound,
-  users: Users,
-  addUser: UserPlus,
-  company: Building2,
-  briefcase: Briefcase,
-  education: GraduationCap,
+  eye: Eye,
+  eyeOff: EyeOff,
   location: MapPin,
-  navigation: Navigation,
-  calendar: Calendar,
-  clock: Clock,
-  history: History,
-  // Ways to reach someone
-  phone: Phone,
-  mail: Mail,
-  at: AtSign,
-  chat: MessageCircle,
-  greeting: MessageSquareText,
-  support: Headset,
-  link: Link,
-  wechat: WechatMark,
-  moments: Aperture,
-  alipay: AlipayMark,
-  // Things
-  document: FileText,
-  news: Newspaper,
-  book: BookOpen,
-  card: CreditCard,
-  wallet: Wallet,
-  computer: Monitor,
-  mobile: Smartphone,
-  settings: Settings,
-  sun: Sun,
-  moon: Moon,
 } satisfies Record<string, ComponentType<GlyphProps>>;
 
-export type IconName = keyof typeof icons;
+export type IconName = keyof typeof firstIcons | keyof typeof laterIcons;
 
-export const iconNames = Object.keys(icons) as IconName[];
+let icons: Partial<Record<IconName, ComponentType<GlyphProps>>> = firstIcons;
+
+/** Also called once the first page stands, so that the next ones have their icons from the beginning. */
+export async function loadLaterIcons(): Promise<void> {
+  const { laterIcons } = await import('./laterIcons.ts');
+  icons = { ...firstIcons, ...laterIcons };
+}
+
+/** Keeps the icon's place until its drawing is there. */
+function AwaitedGlyph({ name, size, ...rest }: GlyphProps & { name: IconName }) {
+  const [, redraw] = useState({});
+  useEffect(() => {
+    let shown = true;
+    loadLaterIcons().then(
+      () => shown && redraw({}),
+      () => {},
+    );
+    return () => {
+      shown = false;
+    };
+  }, []);
+  const Glyph = icons[name];
+  return Glyph ? <Glyph size={size} {...rest} /> : <svg width={size} height={size} class={rest.class} />;
+}
 
 interface Props extends GlyphProps {
   name: IconName;
@@ -209,14 +74,13 @@ interface Props extends GlyphProps {
 }
 
 export function Icon({ name, size = 20, strokeWidth = 1.75, label, class: classes = '', ...rest }: Props) {
+  const look = {
+    size,
+    strokeWidth,
+    class: `shrink-0 ${classes}`,
+    ...(label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true }),
+    ...rest,
+  };
   const Glyph = icons[name];
-  return (
-    <Glyph
-      size={size}
-      strokeWidth={strokeWidth}
-      class={`shrink-0 ${classes}`}
-      {...(label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true })}
-      {...rest}
-    />
-  );
+  return Glyph ? <Glyph {...look} /> : <AwaitedGlyph name={name} {...look} />;
 }

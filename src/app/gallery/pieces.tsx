@@ -1,7 +1,8 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { AppTabBar, type FollowTabs } from '../../ui/AppTabBar.tsx';
 import { CollapsibleSection } from '../../ui/CollapsibleSection.tsx';
-import { Icon, type IconName, iconNames } from '../../ui/Icon.tsx';
+import { firstIcons, Icon, type IconName } from '../../ui/Icon.tsx';
+import { laterIcons } from '../../ui/laterIcons.ts';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
 import {
   BubbleTail,
@@ -95,7 +96,7 @@ export function PieceSection() {
         <Poster />
       </Sample>
       <Sample name="Icons">
-        {iconNames.map((name: IconName) => (
+        {(Object.keys({ ...firstIcons, ...laterIcons }) as IconName[]).map((name) => (
           <div key={name} class="w-64 flex flex-col items-center gap-4 text-10 text-tertiary">
             <Icon name={name} size={24} class="text-primary" />
             {name}

@@ -2,11 +2,13 @@ import { AppStorage } from '../../platform/AppStorage.ts';
 import type { LoginResult } from '../../records/account.ts';
 import { EventBus } from '../../state/index.ts';
 import { UnreadTotalEvent } from '../../state/events.ts';
+import { launchOver } from '../navigationReady.ts';
 
 const startMessaging = (role: 1 | 2, announcement: string) => async (user: LoginResult | null) => {
   console.log(announcement);
   if (user?.type !== role) return;
   try {
+    await launchOver;
     void AppStorage.setInt('userType', role);
     const { ImService } = await import('../../im/ImService.ts');
     await ImService.connectAs(role);

@@ -2,9 +2,8 @@ import { useRef, useState } from 'preact/hooks';
 import { pushPage, useRoute, useTimer, useWatch } from '../pages/index.ts';
 import { useTabShown } from '../ui/KeepAliveTabs.tsx';
 import { NetworkImage } from '../ui/NetworkImage.tsx';
-import { homeBannersProvider } from './homeBanners.ts';
+import { type HomeBanner, homeBannersProvider } from './homeBanners.ts';
 import { CompanyDetailPage, JobDetailPage } from './pages.ts';
-import type { HomeBanner } from './records.ts';
 
 const TURN = 4000;
 const TO_JOB = 2;
@@ -19,7 +18,7 @@ const homeBannerGradients = [
   '#8360c3e0, #2ebf91bf',
 ];
 
-export function HomeBanners() {
+export function HomeBannerCarousel() {
   const banners = useWatch(homeBannersProvider, ({ data }) => data) ?? [];
   return banners.length > 0 ? <Carousel banners={banners} /> : null;
 }
