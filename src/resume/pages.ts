@@ -1,3 +1,4 @@
+import { page } from '../pages/index.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
 
 export const ResumeTemplateListPage = plainPage('ResumeTemplateListPage');
@@ -13,7 +14,7 @@ export const LanguageCertificatePage = plainPage('LanguageCertificatePage');
 export const PracticeCertificatePage = plainPage('PracticeCertificatePage');
 export const TrainingCertificatePage = plainPage('TrainingCertificatePage');
 export const TitleCertificatePage = plainPage('TitleCertificatePage');
-export const ResumeAwardPage = plainPage<{ id?: number }>('ResumeAwardPage');
+export const ResumeAwardPage = page(async () => (await import('./editor/ResumeAwardPage.tsx')).ResumeAwardPage);
 export const ThesisListPage = plainPage('ThesisListPage');
 export const ThesisEditPage = plainPage<{ id?: number }>('ThesisEditPage');
 export const ResearchProjectListPage = plainPage('ResearchProjectListPage');
