@@ -42,13 +42,7 @@ const colours: Record<string, string> = {
 
 const FileRow = ({ file, chosen, onChoose }: { file: AttachmentFile; chosen: boolean; onChoose: () => void }) => (
   <label class="px-15 py-12 flex items-center gap-12 border-t-[0.5px] border-second active:bg-second">
-    <input
-      type="radio"
-      name="attachment"
-      checked={chosen}
-      class="shrink-0 size-20 appearance-none rounded-full border-[1.5px] border-tertiary checked:border-6 checked:border-brand"
-      onChange={onChoose}
-    />
+    <input type="radio" name="attachment" checked={chosen} class="radio" onChange={onChoose} />
     <Icon name="document" size={28} color={colours[file.file_type ?? '']} />
     <span class="flex-1 min-w-0">
       <span class="text-15 leading-[1.4] line-clamp-2 break-all">{file.file_origin_name}</span>

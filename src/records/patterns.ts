@@ -10,3 +10,8 @@ export const organisationNamePattern = /([\u4e00-\u9fa5]{4,50})|([A-Za-z0-9]{4,5
 
 /** The only one that holds for the whole text. */
 export const emailPattern = /^\w+([-+.]\w+)*@\w+([-.]\w+)*\.\w+([-.]\w+)*$/;
+
+export const mobilePattern = /^1\d{10}$/;
+
+/** How somebody can be reached. */
+export const isMobileOrEmail = (text: string): boolean => mobilePattern.test(text) || emailPattern.test(text);

@@ -1,6 +1,7 @@
+import { page } from '../pages/index.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
 
-export const JobReportPage = plainPage<{ jobId: number }>('JobReportPage');
+export const JobReportPage = page(async () => (await import('./JobReportPage.tsx')).JobReportPage);
 export const CandidateMinePage = plainPage('CandidateMinePage');
 export const SettingsPage = plainPage('SettingsPage');
 export const FeedbackPage = plainPage('FeedbackPage');

@@ -81,9 +81,9 @@ function LoadingTextView({ caption }: { caption: string }) {
   );
 }
 
-/** For work that takes a while; the returned function closes it, at the latest it goes after 30 s. */
-export const showLoadingText = (caption: string): (() => void) =>
-  showOverlay('loading', <LoadingTextView caption={caption} />, 30_000);
+/** For work that takes a while; the returned function closes it, at the latest it goes when its time is over. */
+export const showLoadingText = (caption: string, milliseconds = 30_000): (() => void) =>
+  showOverlay('loading', <LoadingTextView caption={caption} />, milliseconds);
 
 /** Closes every loading overlay, whoever opened it. */
 export const hideLoading = (): void => close((overlay) => overlay.group === 'loading');
