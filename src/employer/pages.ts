@@ -7,3 +7,5 @@ export const RegisterCompanyNamePage = plainPage('RegisterCompanyNamePage');
 export const RegisterCompanyJobPage = plainPage('RegisterCompanyJobPage');
 export const CompanyCertificationPage = plainPage('CompanyCertificationPage');
 export const FaceVerifyConsentPage = plainPage<{ next: string }>('FaceVerifyConsentPage');
+/** A candidate's resume, as a recruiter reads it. */
+export const ResumeViewPage = plainPage<{ resumeId: number }>('ResumeViewPage');

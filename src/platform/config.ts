@@ -9,8 +9,12 @@ export const config = {
   imageUrl: setting('VITE_IMAGE_URL', 'https://cdn.lanxiutong.example/'),
   /** 15 characters, agreed with the service. */
   signSalt: setting('VITE_SIGN_SALT', 'lanxiu-dev-salt'),
+  /** 17 characters, agreed with the web page that takes uploads from a computer. */
+  pcLinkSalt: setting('VITE_PC_LINK_SALT', 'lanxiu-pc-dev-key'),
   statisticsKey: setting('VITE_STATISTICS_KEY', ''),
   wechatAppId: setting('VITE_WECHAT_APP_ID', 'wx-lanxiutong-dev'),
+  /** The WeChat account of our own mini program. */
+  miniProgramAccount: setting('VITE_MINI_PROGRAM_ACCOUNT', 'gh_lanxiutongdev'),
   /** Nine digits. */
   captchaAppId: setting('VITE_CAPTCHA_APP_ID', '190000001'),
   /** 32 hexadecimal digits. */

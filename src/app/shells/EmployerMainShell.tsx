@@ -4,9 +4,9 @@ import { loadStoredLoginUser } from '../../net/LoginUserNotifier.ts';
 import { useAfterFirstFrame, useBackGuard, useEvent, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { GoHomeTabEvent, LoginSucceededEvent, MainTabSelectedEvent, UnreadTotalEvent } from '../../state/events.ts';
+import { unreadBadgeProvider } from '../../state/UnreadBadgeNotifier.ts';
 import { type MainTabItem, MainTabs, useMainTabs } from './MainTabs.tsx';
 import { initEmployerIm } from './startMessaging.ts';
-import { unreadBadgeProvider } from './UnreadBadgeNotifier.ts';
 
 const employerTabItems: readonly MainTabItem[] = [
   { label: '人才', picture: 'talent', page: EmployerTalentTab },

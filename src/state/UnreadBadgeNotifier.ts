@@ -1,6 +1,7 @@
-import { keptHolder, StateHolder } from '../../state/index.ts';
+import { keptHolder } from './providers.ts';
+import { StateHolder } from './StateHolder.ts';
 
-/** How many unread messages the employer's tab bar shows. */
+/** How many unread messages the employer has. */
 export class UnreadBadgeNotifier extends StateHolder<number> {
   setCount = (total: number): void => this.setState(total);
 }
