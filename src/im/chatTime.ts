@@ -1,29 +1,32 @@
-const DAY = 86_400_000;
-const WEEKDAYS = '日一二三四五六';
+const ISO_TIME = /^\d{4}-\d\d-\d\d(?:[T ]\d\d(?::?\d\d(?::?\d\d(?:[.,]\d+)?)?)?\s*(?:Z|[+-]\d\d(?::?\d\d)?)?)?$/i;
 
-/** A time as the messaging service writes it, in milliseconds; 0 for a text that is none. */
-export const timeTextToMillis = (text: string): number => Date.parse(text.replace(' ', 'T')) || 0;
-
-interface Options {
-  /** "周一" in place of "星期一". */
-  shortWeekday?: boolean;
-  /** Also on days that are further back than yesterday. */
-  withTime?: boolean;
+/** The service's time texts name no zone: they are the phone's local time. 0 for a text that is no time. */
+export function timeTextToMillis(text: string): number {
+  if (!ISO_TIME.test(text)) return 0;
+  // A date alone would otherwise count as UTC.
+  const time = Date.parse(text.length === 10 ? `${text}T00:00` : text.replace(' ', 'T'));
+  return Number.isNaN(time) ? 0 : time;
 }
 
-/** When something was said, as short as the day allows. */
-export function formatChatTime(milliseconds: number, { shortWeekday = false, withTime = false }: Options = {}): string {
-  const time = new Date(milliseconds);
+const weekdays = [...'日一二三四五六'];
+const DAY = 86_400_000;
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+/** Counts calendar days; clocks that are put forward or back don't matter. */
+const dayNumber = (date: Date) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
+
+/** The nearer, the shorter: the clock, yesterday, the weekday, the date. */
+export function formatChatTime(milliseconds: number, shortWeekday: boolean, withTime: boolean): string {
+  const date = new Date(milliseconds);
   const now = new Date();
-  const clock = [time.getHours(), time.getMinutes()].map((part) => `${part}`.padStart(2, '0')).join(':');
-  const daysAgo = dayNumber(now) - dayNumber(time);
-  if (daysAgo < 1) return clock;
-  if (daysAgo === 1) return `昨天 ${clock}`;
-  const date = `${time.getMonth() + 1}月${time.getDate()}日`;
-  const year = time.getFullYear() === now.getFullYear() ? '' : `${time.getFullYear()}年`;
-  const day = daysAgo < 7 ? `${shortWeekday ? '周' : '星期'}${WEEKDAYS[time.getDay()]}` : year + date;
+  const clock = `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
+  const days = dayNumber(now) - dayNumber(date);
+  if (days < 1) return clock;
+  if (days === 1) return `昨天 ${clock}`;
+  const year = date.getFullYear() === now.getFullYear() ? '' : `${date.getFullYear()}年`;
+  const day =
+    days < 7
+      ? `${shortWeekday ? '周' : '星期'}${weekdays[date.getDay()]}`
+      : `${year}${date.getMonth() + 1}月${date.getDate()}日`;
   return withTime ? `${day} ${clock}` : day;
 }
-
-/** Counts calendar days, whatever the clocks do in between. */
-const dayNumber = (date: Date): number => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
