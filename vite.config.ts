@@ -39,6 +39,7 @@ export default defineConfig({
       'preact/jsx-dev-runtime',
       'lucide-preact',
       'virtua',
+      'jsqr',
     ],
   },
 });

@@ -6,13 +6,13 @@ import { startServer } from '../server/main.ts';
  * Gives a file of journeys a browser and a local service with data of its own.
  * An error that a screen reports fails the journey, unless it was expected: `app.errors.length = 0`.
  */
-export function useApp() {
+export function useApp(options: Parameters<typeof launchBrowser>[0] = {}) {
   let browser: Browser;
   let server: Awaited<ReturnType<typeof startServer>>;
   const errors: string[] = [];
 
   beforeAll(async () => {
-    [browser, server] = await Promise.all([launchBrowser(), startServer({ port: 0, distDir: inject('distDir') })]);
+    [browser, server] = await Promise.all([launchBrowser(options), startServer({ port: 0, distDir: inject('distDir') })]);
   });
   afterEach(async () => {
     const seen = errors.splice(0);
@@ -28,6 +28,13 @@ export function useApp() {
     errors,
     get server() {
       return server;
+    },
+    /** A computer's browser, on a page of the web site. */
+    async openSite(path: string): Promise<Page> {
+      const context = await browser.newContext({ viewport: { width: 1280, height: 720 }, locale: 'zh-CN' });
+      const page = await context.newPage();
+      await page.goto(new URL(`/web/${path}`, server.url).href);
+      return page;
     },
     open: (location = '/', role: Role = 'candidate'): Promise<Page> =>
       openPage(browser, new URL(location, server.url).href, { role, onError: (text) => errors.push(text) }),

@@ -15,6 +15,7 @@ import { signIn } from './signIn.ts';
 import { storage } from './storage.ts';
 import { suggestions } from './suggestions.ts';
 import { upgrades } from './upgrades.ts';
+import { webSignIn } from './webSignIn.ts';
 import { writing } from './writing.ts';
 
 /** What the service answers: one table for each feature. */
@@ -35,5 +36,6 @@ export const features: Endpoints[] = [
   storage,
   suggestions,
   upgrades,
+  webSignIn,
   writing,
 ];

@@ -10,15 +10,18 @@ export const drawnPicture = (text: string) => `${CDN_URL}drawn/${encodeURICompon
 /** The address of a code that leads a scanner to the text. */
 export const codePicture = (text: string) => `${CDN_URL}code/${encodeURIComponent(text)}`;
 
+/** A code that a scanner reads, as SVG that fits any place. */
+export function drawCode(text: string): string {
+  const code = qrcode(0, 'M');
+  code.addData(text, 'Byte');
+  code.make();
+  return code.createSvgTag(8);
+}
+
 const drawing = (svg: string) => reply(svg, { headers: { 'content-type': 'image/svg+xml' } });
 
 export const pictures: Endpoints = {
-  'GET /cdn/code/:text': withoutSignature(({ params }) => {
-    const code = qrcode(0, 'M');
-    code.addData(params.text ?? '', 'Byte');
-    code.make();
-    return drawing(code.createSvgTag(8));
-  }),
+  'GET /cdn/code/:text': withoutSignature(({ params }) => drawing(drawCode(params.text ?? ''))),
 
   'GET /cdn/drawn/:name': withoutSignature(({ params }) => {
     const text = (params.name ?? '').replace(/\.svg$/, '').replace(/[<&]/g, '');

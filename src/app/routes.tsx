@@ -12,13 +12,13 @@ import {
   AttachmentRenamePage,
   AttachmentResumeListPage,
   AttachmentUploadPage,
-  PcUploadPage,
   ResumeFillPage,
 } from '../attachments/pages.ts';
 import {
   ChangeEmailPage,
   LoginPage,
   PasswordLoginPage,
+  PcUploadPage,
   QrLoginConfirmPage,
   QrScanCameraPage,
   WechatBindMobilePage,
@@ -219,7 +219,7 @@ const routes: Record<AppRoute, Route> = {
   '/my/resume/upload_scan': { view: () => <QrScanCameraPage /> },
   '/my/login/qrcode_scan_camera': { view: () => <QrScanCameraPage /> },
   '/my/login/qrcode_scan': {
-    view: ({ extra }) => <QrLoginConfirmPage content={typeof extra === 'string' ? extra : ''} />,
+    view: ({ extra }) => <QrLoginConfirmPage qrcode={typeof extra === 'string' ? extra : ''} />,
   },
   '/my/vip': { view: () => <VipPurchasePage /> },
   '/my/vip/center': { view: () => <VipCenterPage /> },

@@ -3,8 +3,12 @@ import { onPhone } from '../platform/host.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
 import type { CaptchaResult } from './records.ts';
 
-export const QrScanCameraPage = plainPage('QrScanCameraPage');
-export const QrLoginConfirmPage = plainPage<{ content: string }>('QrLoginConfirmPage');
+export const QrScanCameraPage = page(async () => {
+  if (!onPhone()) await (await import('./screenAsCamera.ts')).lendScreen();
+  return (await import('./QrScanCameraPage.tsx')).QrScanCameraPage;
+});
+export const QrLoginConfirmPage = page(async () => (await import('./QrLoginConfirmPage.tsx')).QrLoginConfirmPage);
+export const PcUploadPage = page(async () => (await import('./PcUploadPage.tsx')).PcUploadPage);
 export const ChangeEmailPage = plainPage('ChangeEmailPage');
 
 const playVendors = async () => {

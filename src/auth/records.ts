@@ -1,4 +1,4 @@
-import { envelope, LoginResult, WechatBinding } from '../records/account.ts';
+import { envelope, LoginResult } from '../records/account.ts';
 import { anything, asJsonMap, type Field, int, lenientRecord, record, text } from '../records/index.ts';
 
 /** Names the WeChat account of somebody who has no account here yet. */
@@ -36,8 +36,6 @@ export class RawResultResponse extends record('RawResultResponse', { status: int
 export class ScanLoginInfo extends record('ScanLoginInfo', { uuid: text, scan_timestamp: int }) {}
 
 export class ScanLoginCheckResponse extends envelope('ScanLoginCheckResponse', lenientRecord(ScanLoginInfo)) {}
-
-export class WechatBindResponse extends envelope('WechatBindResponse', WechatBinding) {}
 
 /** Proves to the service that the security check was passed. */
 export class CaptchaResult extends record('CaptchaResult', { ticket: text.or(''), randstr: text.or('') }) {}

@@ -175,6 +175,15 @@ export class WechatBinding extends record('WechatBinding', {
   updated_at: text,
 }) {}
 
+/** The account and what else can sign it in; `mp` brings notices by WeChat. */
+export class AccountBindings extends record('AccountBindings', {
+  user: UserProfile,
+  apple: WechatBinding,
+  miniprogram: WechatBinding,
+  wechatapp: WechatBinding,
+  mp: WechatBinding,
+}) {}
+
 export class MyCompanyIndex extends record('MyCompanyIndex', {
   user: UserProfile,
   company: Company,
@@ -205,3 +214,5 @@ export const envelope = <T extends object>(
 export class UserIndexResponse extends envelope('UserIndexResponse', UserIndex) {}
 export class MyCompanyIndexResponse extends envelope('MyCompanyIndexResponse', MyCompanyIndex) {}
 export class UploadTokenResponse extends envelope('UploadTokenResponse', UploadToken) {}
+export class AccountIndexResponse extends envelope('AccountIndexResponse', AccountBindings) {}
+export class WechatBindResponse extends envelope('WechatBindResponse', WechatBinding) {}

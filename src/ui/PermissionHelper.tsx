@@ -86,13 +86,13 @@ export const PermissionHelper = {
   requestGallery: async (onGranted: Action): Promise<void> =>
     pass({ ...(await album()), dialogName: '相册', leadsToSettings: REFUSED }, onGranted),
 
-  requestCamera: (onGranted: Action): Promise<void> =>
+  requestCamera: (onGranted: Action, purpose = '用于拍摄图片，上传头像、相册、发送相片等场景'): Promise<void> =>
     pass(
       {
         kind: 'camera',
         name: '相机',
         dialogName: '相机',
-        purpose: '用于拍摄图片，上传头像、相册、发送相片等场景',
+        purpose,
         leadsToSettings: REFUSED_OR_PARTIAL,
       },
       onGranted,

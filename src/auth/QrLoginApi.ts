@@ -1,12 +1,8 @@
 import { api } from '../net/index.ts';
-import { RawResultResponse, ScanLoginCheckResponse, WechatBindResponse } from './records.ts';
+import { RawResultResponse, ScanLoginCheckResponse } from './records.ts';
 
 /** Signs somebody in on the web site, with the code that its page shows. */
 export const QrLoginApi = {
   scan: (qrcode: string) => api.post('/v2/qrcode/app_scan', { qrcode }, ScanLoginCheckResponse),
   authorize: (uuid: string) => api.post('/v2/qrcode/app_authorize', { uuid }, RawResultResponse),
-};
-
-export const AccountApi = {
-  bindWechatApp: (code: string) => api.post('/v3/user/account/bind_wechat_app', { code }, WechatBindResponse),
 };

@@ -1,0 +1,87 @@
+import { loadStoredLoginUser } from '../net/index.ts';
+import { config } from '../platform/config.ts';
+import { openSocket } from '../platform/http.ts';
+import { asJsonMap, type JsonMap } from '../records/index.ts';
+import { PcLinkSigner } from './PcLinkSigner.ts';
+
+/** How many seconds a code on the web page counts. */
+const LIFETIME = 300;
+
+const now = () => Math.floor(Date.now() / 1000);
+
+interface PageCode {
+  /** Names the page at the relay. */
+  clientId: string | number;
+}
+
+/** Reads the code of the upload page: null for any other text, a message for one that doesn't count. */
+export function readPageCode(text: string): PageCode | { refusal: string } | null {
+  let payload: JsonMap | null;
+  try {
+    payload = asJsonMap(JSON.parse(text));
+  } catch {
+    return null;
+  }
+  if (!payload) return null;
+  const { timestamp, nonceStr, clientId, signature } = payload;
+  if (PcLinkSigner.sign({ timestamp, nonceStr, clientId }) !== signature) return { refusal: '数据签名错误，请重试' };
+  if (!/^-?\d+$/.test(`${timestamp}`) || !['string', 'number'].includes(typeof clientId)) return null;
+  if (now() - Number(timestamp) > LIFETIME) return { refusal: '二维码已过期，请刷新二维码重试' };
+  return { clientId: clientId as string | number };
+}
+
+/** The way through the web host to the page in the computer's browser. */
+export class PcUploadLink {
+  private relaySocket: WebSocket | null = null;
+  private opening: Promise<boolean> | null = null;
+  private closed = false;
+
+  /** False when the web host can't be reached. */
+  connectRelay(): Promise<boolean> {
+    this.opening ??= this.openRelay().finally(() => {
+      this.opening = null;
+    });
+    return this.opening;
+  }
+
+  private openRelay(): Promise<boolean> {
+    const entries = { nonceStr: PcLinkSigner.randomNonce(), timestamp: `${now()}` };
+    const query = new URLSearchParams({ ...entries, signature: PcLinkSigner.sign(entries) });
+    return new Promise((done) => {
+      const socket = openSocket(`wss://${config.webHost}/wss?${query}`);
+      socket.onopen = () => {
+        if (this.closed) socket.close();
+        else this.relaySocket = socket;
+        done(true);
+      };
+      // What arrives may hold a session, so only that something came is noted.
+      socket.onmessage = () => console.log('[relay] a frame came');
+      socket.onclose = () => {
+        if (this.relaySocket === socket) this.relaySocket = null;
+        done(this.closed);
+      };
+    });
+  }
+
+  /** Signs the person in on the page. False when there is no way to it now. */
+  async notify({ clientId }: PageCode): Promise<boolean> {
+    await this.opening;
+    const token = loadStoredLoginUser()?.token;
+    if (!token) return true;
+    if (!this.relaySocket) return false;
+    const data = {
+      token,
+      timestamp: `${now()}`,
+      client_id: clientId,
+      nonceStr: PcLinkSigner.randomNonce(),
+      redirect: 'atta',
+    };
+    this.relaySocket.send(JSON.stringify({ type: 'notify', data: { ...data, signature: PcLinkSigner.sign(data) } }));
+    return true;
+  }
+
+  close(): void {
+    this.closed = true;
+    this.relaySocket?.close();
+  }
+}
