@@ -1,4 +1,4 @@
-import type { ComponentChildren, RefObject, VNode } from 'preact';
+import { Component, type ComponentChildren, type RefObject, type VNode } from 'preact';
 import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { Virtualizer } from 'virtua';
 import type { ListFooter } from '../net/PagedList.ts';
@@ -16,6 +16,8 @@ interface Props<T> {
   onLoadMore?: () => unknown;
   /** The footer of the list's state; without one the controller's own holds. */
   footer?: ListFooter;
+  /** What stands at the end of a list that has ended. */
+  endText?: string;
   controller?: RefreshController;
   /** Scrolls with the list, above its entries. */
   header?: ComponentChildren;
@@ -36,7 +38,13 @@ export function RefreshListView<T>(props: Props<T>) {
       {items.length === 0 && empty}
       <Entries items={items}>{props.children}</Entries>
       {onLoadMore && items.length > 0 && (
-        <Footer controller={controller} state={props.footer} count={items.length} onLoadMore={onLoadMore} />
+        <Footer
+          controller={controller}
+          state={props.footer}
+          endText={props.endText}
+          count={items.length}
+          onLoadMore={onLoadMore}
+        />
       )}
     </RefreshScrollView>
   );
@@ -49,10 +57,33 @@ function Entries<T>({ items, children }: Pick<Props<T>, 'items' | 'children'>) {
   return (
     <div ref={start}>
       <Virtualizer data={items} scrollRef={scroller} startMargin={above}>
-        {children}
+        {(item, index) => {
+          const view = children(item, index);
+          return <Entry key={view.key ?? index} view={view} />;
+        }}
       </Virtualizer>
     </div>
   );
+}
+
+const isSame = (one: VNode, other: VNode) => {
+  const [before, now] = [one.props, other.props] as Record<string, unknown>[];
+  const names = Object.keys(now);
+  return (
+    one.type === other.type &&
+    names.length === Object.keys(before).length &&
+    names.every((name) => Object.is(before[name], now[name]))
+  );
+};
+
+/** Scrolling asks for the entries in sight again and again: one that gets what it had is not drawn anew. */
+class Entry extends Component<{ view: VNode }> {
+  override shouldComponentUpdate(next: { view: VNode }) {
+    return !isSame(this.props.view, next.view);
+  }
+  render() {
+    return this.props.view;
+  }
 }
 
 /** How far below the top of the scrolled content the element begins; follows everything that grows above it. */
@@ -89,11 +120,12 @@ const AHEAD = 600;
 interface FooterProps {
   controller: RefreshController;
   state?: ListFooter;
+  endText?: string;
   count: number;
   onLoadMore(): unknown;
 }
 
-function Footer({ controller, state, count, onLoadMore }: FooterProps) {
+function Footer({ controller, state, endText = texts.noMore, count, onLoadMore }: FooterProps) {
   const signals = useSignals(controller);
   const shown = state ?? signals.footer;
   const element = useRef<HTMLDivElement>(null);
@@ -130,6 +162,8 @@ function Footer({ controller, state, count, onLoadMore }: FooterProps) {
         <button type="button" class="h-full w-full" onClick={loadMore}>
           {texts.failed}
         </button>
+      ) : shown === 'noMore' ? (
+        endText
       ) : (
         texts[shown]
       )}

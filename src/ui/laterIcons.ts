@@ -39,6 +39,7 @@ import {
   Lock,
   LogOut,
   Mail,
+  Megaphone,
   MessageCircle,
   MessageSquareText,
   Mic,
@@ -129,6 +130,7 @@ export const laterIcons = {
   lock: Lock,
   shield: ShieldCheck,
   bell: Bell,
+  megaphone: Megaphone,
   crown: Crown,
   gift: Gift,
   // People, places and times

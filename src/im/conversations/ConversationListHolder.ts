@@ -1,0 +1,114 @@
+import type { ListFooter } from '../../net/index.ts';
+import { AppStorage } from '../../platform/AppStorage.ts';
+import { held, list, record } from '../../records/index.ts';
+import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import type { ImClient } from '../ImClient.ts';
+import { ImService } from '../ImService.ts';
+import { ImConversation } from '../records.ts';
+import { isFullPage, mergeConversations, oldestConversationCursor, renewConversations } from './conversationList.ts';
+
+export class ConversationListState extends record('ConversationListState', {
+  conversations: list(ImConversation).or([]),
+  status: pageStatus,
+  footer: held<ListFooter>('idle'),
+}) {}
+
+/** The list comes over REST and needn't wait for the live link. */
+function openClient(): ImClient {
+  if (ImService.client) void ImService.reconnectIfNeeded();
+  else void ImService.connectAs(AppStorage.getInt('userType'));
+  return ImService.requireClient();
+}
+
+/** All conversations of whoever is signed in, in their present role. */
+export class ConversationListHolder extends StateHolder<ConversationListState> {
+  /** Mute flags that were asked for and are not settled yet: no page that was on its way may undo them. */
+  private readonly wishes = new Map<string, number>();
+
+  /** Loads the newest page; what is on show stays until it arrives. True when it came. */
+  load = async (): Promise<boolean> => {
+    const current = this.begin();
+    if (this.state.status === PageStatus.errorState) this.publish({ status: PageStatus.busyState });
+    try {
+      const page = await openClient().fetchConversations();
+      if (!current()) return false;
+      const conversations = renewConversations(this.state.conversations, page);
+      const goesOn = isFullPage(page) && (conversations.length === page.length || this.state.footer !== 'noMore');
+      const footer = this.state.footer === 'loading' ? 'loading' : goesOn ? 'idle' : 'noMore';
+      this.publish({ conversations, footer, status: PageStatus.dataFetchState });
+      return true;
+    } catch {
+      if (current() && this.state.conversations.length === 0) this.publish({ status: PageStatus.errorState });
+      return false;
+    }
+  };
+  refresh = this.load;
+
+  loadMore = async (): Promise<void> => {
+    const { footer, conversations } = this.state;
+    if (footer === 'loading' || footer === 'noMore') return;
+    const cursor = oldestConversationCursor(conversations);
+    if (!cursor) return this.publish({ footer: 'noMore' });
+    this.publish({ footer: 'loading' });
+    try {
+      const page = await openClient().fetchConversations(cursor);
+      this.publish({
+        conversations: mergeConversations(this.state.conversations, page),
+        footer: isFullPage(page) ? 'idle' : 'noMore',
+      });
+    } catch {
+      this.publish({ footer: 'failed' });
+    }
+  };
+
+  /** False when the conversation is still there. */
+  deleteConversation = async ({ conv_id }: ImConversation): Promise<boolean> => {
+    try {
+      await ImService.requireClient().deleteConversation(conv_id);
+    } catch {
+      return false;
+    }
+    this.publish({ conversations: this.state.conversations.filter((one) => one.conv_id !== conv_id) });
+    void this.load();
+    ImService.scheduleUnreadRecount();
+    return true;
+  };
+
+  /** Shows the other flag at once. False when the service did not take it. */
+  toggleMute = async ({ conv_id, is_mute }: ImConversation): Promise<boolean> => {
+    const isRunning = this.wishes.has(conv_id);
+    this.wishes.set(conv_id, is_mute === 0 ? 1 : 0);
+    this.publish({});
+    // The change that is on its way goes on with the newest wish.
+    if (isRunning) return true;
+    let settled = is_mute;
+    try {
+      for (let wish = this.wishes.get(conv_id)!; wish !== settled; wish = this.wishes.get(conv_id)!) {
+        await ImService.requireClient().setConversationMute(conv_id, wish === 1);
+        settled = wish;
+      }
+      return true;
+    } catch {
+      return false;
+    } finally {
+      this.wishes.set(conv_id, settled);
+      this.publish({});
+      this.wishes.delete(conv_id);
+      void this.load();
+      ImService.scheduleUnreadRecount();
+    }
+  };
+
+  private publish(changes: Partial<ConversationListState>): void {
+    const conversations = (changes.conversations ?? this.state.conversations).map((one) => {
+      const is_mute = this.wishes.get(one.conv_id) ?? one.is_mute;
+      return is_mute === one.is_mute ? one : one.with({ is_mute });
+    });
+    this.setState(this.state.with({ ...changes, conversations }));
+  }
+}
+
+export const conversationListProvider = keptHolder(
+  (ref) => new ConversationListHolder(ref, new ConversationListState()),
+  (holder) => holder.load(),
+);

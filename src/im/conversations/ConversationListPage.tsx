@@ -1,0 +1,123 @@
+import { useRef, useState } from 'preact/hooks';
+import { openResumeUploadMiniProgram, ResumeFillPage } from '../../attachments/pages.ts';
+import { isEmployerUser } from '../../net/index.ts';
+import { pushPage, useEvent, useHolder, useResumed, useWatch } from '../../pages/index.ts';
+import { EventBus, PageStatus } from '../../state/index.ts';
+import {
+  CandidateTabSelectedEvent,
+  MainTabSelectedEvent,
+  OpenActivityTabEvent,
+  UnreadRecountedEvent,
+} from '../../state/events.ts';
+import { pendingActivityKind } from '../../state/pendingActivityKind.ts';
+import { showAppDialog } from '../../ui/dialog.tsx';
+import { Icon } from '../../ui/Icon.tsx';
+import { LoadingView } from '../../ui/LoadingView.tsx';
+import { RefreshListView } from '../../ui/RefreshListView.tsx';
+import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
+import { showToast } from '../../ui/toast.tsx';
+import { ImService } from '../ImService.ts';
+import { ChatPage } from '../pages.ts';
+import type { ImConversation } from '../records.ts';
+import { isSystemConversation } from './conversationList.ts';
+import { conversationListProvider } from './ConversationListHolder.ts';
+import { ConversationRow } from './ConversationRow.tsx';
+import { useSteadyRows } from './useSteadyRows.ts';
+
+/** Where the message tab stands in the home of each role. */
+const messageTab = () =>
+  isEmployerUser() ? { Selected: MainTabSelectedEvent, place: 1 } : { Selected: CandidateTabSelectedEvent, place: 2 };
+
+export function ConversationListPage() {
+  const list = useHolder(conversationListProvider);
+  const { conversations, status, footer } = useWatch(conversationListProvider);
+  const controller = useSteadyRows(conversations);
+  const [{ Selected, place }] = useState(messageTab);
+  const isInWechat = useRef(false);
+
+  const recountAndRefresh = () => {
+    ImService.scheduleUnreadRecount();
+    void list.refresh();
+  };
+  useEvent(UnreadRecountedEvent, () => void list.refresh());
+  useEvent(Selected, ({ index }) => index === place && recountAndRefresh());
+  useResumed(() => {
+    if (!isInWechat.current) return;
+    isInWechat.current = false;
+    recountAndRefresh();
+  });
+
+  const openNotice = async ({ conv_id, max_seq, sys_kind }: ImConversation) => {
+    // Nothing else ever reads a notice, and its number would stay for good.
+    ImService.client?.reportRead(conv_id, max_seq);
+    ImService.scheduleUnreadRecount();
+    if (sys_kind === 'viewme' || sys_kind === 'new_jobs') {
+      pendingActivityKind.holder.setState(sys_kind);
+      EventBus.fire(new OpenActivityTabEvent(sys_kind));
+    } else if (sys_kind === 'resume_parse') {
+      await pushPage(<ResumeFillPage attachmentId={0} />);
+      void list.refresh();
+    } else if (sys_kind === 'resume_guide') {
+      isInWechat.current = await openResumeUploadMiniProgram();
+    } else showToast('功能即将上线，敬请期待');
+  };
+  const openConversation = async (conversation: ImConversation) => {
+    if (isSystemConversation(conversation)) return openNotice(conversation);
+    await pushPage(<ChatPage peerUid={conversation.peer_uid} />);
+    recountAndRefresh();
+  };
+  const confirmDelete = (conversation: ImConversation) =>
+    showAppDialog({
+      message: `确定删除与'${conversation.peer.name || '对方'}'的聊天记录？`,
+      cancelText: '取消',
+      confirmText: '删除',
+      onConfirm: async (close) => {
+        const isGone = await list.deleteConversation(conversation);
+        close();
+        if (!isGone) showToast('删除失败，请稍后重试');
+      },
+    });
+  const toggleMute = async (conversation: ImConversation) => {
+    if (!(await list.toggleMute(conversation))) showToast('设置失败，请稍后重试');
+  };
+
+  if (status === PageStatus.initializedState || status === PageStatus.busyState) return <LoadingView />;
+  if (status === PageStatus.errorState) {
+    return (
+      <StatusPlaceholderView
+        kind={PlaceholderKind.networkError}
+        text="消息服务未连接，请检查网络后重试"
+        onButton={list.refresh}
+      />
+    );
+  }
+  return (
+    <RefreshListView
+      items={conversations}
+      controller={controller}
+      footer={footer}
+      endText="仅展示近1年内活跃的会话"
+      onRefresh={list.refresh}
+      onLoadMore={list.loadMore}
+      empty={<NoConversations />}
+    >
+      {(conversation) => (
+        <div key={`im-conv-${conversation.conv_id}`} data-conversation>
+          <ConversationRow
+            conversation={conversation}
+            onOpen={() => openConversation(conversation)}
+            onToggleMute={() => toggleMute(conversation)}
+            onDelete={() => confirmDelete(conversation)}
+          />
+        </div>
+      )}
+    </RefreshListView>
+  );
+}
+
+const NoConversations = () => (
+  <div role="status" class="min-h-400 px-30 flex flex-col items-center justify-center gap-12 text-14 text-tertiary">
+    <Icon name="chat" size={56} strokeWidth={1} />
+    暂无会话，去找心仪的职位沟通吧
+  </div>
+);
