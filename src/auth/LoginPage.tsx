@@ -3,9 +3,9 @@ import { pushPage, useRoute } from '../pages/index.ts';
 import { isHuaweiChannel } from '../platform/AppChannel.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
-import { TextField } from '../ui/TextField.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { showCenterToast, showToast } from '../ui/toast.tsx';
+import { AccountField } from './AccountField.tsx';
 import { AgreementRow, useAgreement } from './agreement.tsx';
 import { BusyLabel } from './BusyLabel.tsx';
 import { finishExternalSignIn, wechatBindPage } from './externalSignIn.tsx';
@@ -86,17 +86,7 @@ export function LoginPage() {
       }
     >
       <div class="px-15 pt-30">
-        <TextField
-          label="手机号或邮箱"
-          hint="请输入手机号或邮箱"
-          value={text}
-          onChange={setText}
-          fieldRef={field}
-          inputMode="email"
-          autoComplete="username"
-          enterKeyHint="next"
-          onEnter={next}
-        />
+        <AccountField value={text} onChange={setText} fieldRef={field} onEnter={next} />
         <div class="mt-20 mb-20">
           <AgreementRow agreement={agreement} />
         </div>

@@ -9,6 +9,7 @@ import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { TextField } from '../ui/TextField.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { showCenterToast } from '../ui/toast.tsx';
+import { AccountField } from './AccountField.tsx';
 import { AgreementRow, useAgreement } from './agreement.tsx';
 import { showCaptchaPage } from './CaptchaPage.tsx';
 import { finishExternalSignIn, wechatBindPage } from './externalSignIn.tsx';
@@ -79,15 +80,10 @@ export function PasswordLoginPage() {
       otherWays={wechat.installed && <WechatWay onClick={onWechatPressed} />}
     >
       <div class="px-15 pt-30">
-        <TextField
-          label="手机号或邮箱"
-          hint="请输入手机号或邮箱"
+        <AccountField
           value={accountText}
           onChange={setAccountText}
           fieldRef={accountField}
-          inputMode="email"
-          autoComplete="username"
-          enterKeyHint="next"
           onEnter={() => passwordField.current?.focus()}
         />
         <TextField

@@ -67,6 +67,8 @@ export function VerificationCodeInput({ code, onChange, onCompleted, digitWeight
         value={code}
         onInput={(event) => handleTextChanged(event.currentTarget)}
         onSelect={(event) => stayAtEnd(event.currentTarget)}
+        // A key that comes with the tap is quicker than the event above.
+        onKeyDown={(event) => stayAtEnd(event.currentTarget)}
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}
       />
