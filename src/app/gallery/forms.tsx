@@ -3,6 +3,8 @@ import { pause } from '../../platform/host.ts';
 import { pushPage, pushSlideUpRoute } from '../../pages/index.ts';
 import { educationFilterOptions, jobSeekerIdentityOptions, wizardEducationOptions } from '../../records/options.ts';
 import { nameTextPattern } from '../../records/patterns.ts';
+import { FillForm } from '../../attachments/FillForm.tsx';
+import { FillEditSchema } from '../../attachments/fillSchema.ts';
 import { asyncValue } from '../../state/index.ts';
 import { JobSeekerIdentitySelector, OptionChipSelector, SexSelector } from '../../ui/choiceChips.tsx';
 import { FilterChip, FilterChipGrid, SelectableOptionCard } from '../../ui/choices.tsx';
@@ -21,6 +23,7 @@ import {
 import { TextArea } from '../../ui/TextArea.tsx';
 import { showModalSheet } from '../../ui/sheet.tsx';
 import { SearchField, TextField } from '../../ui/TextField.tsx';
+import { showToast } from '../../ui/toast.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { Sample } from './Sample.tsx';
 
@@ -210,6 +213,41 @@ const editFields = (count: number) =>
     { class: '' },
   );
 
+const suggestion = FillEditSchema.fromJson({
+  title: '教育经历',
+  fields: [
+    { key: 'school', label: '学校', required: true, placeholder: '请填写学校全称' },
+    {
+      key: 'education',
+      label: '学历',
+      type: 'select',
+      value: 4,
+      options: [
+        { value: 4, label: '本科' },
+        { value: 5, label: '硕士' },
+      ],
+    },
+    { key: 'mentor', label: '导师', required: true, visible_when: { field: 'education', in_: [5] } },
+    { key: 'end_time', label: '毕业时间', type: 'date', required: true, until_today: true },
+    { key: 'content', label: '在校经历', type: 'textarea', value: '学生会护理部部长，组织急救培训 12 场' },
+  ],
+});
+
+const fillIn = () =>
+  showModalSheet(
+    (close) => (
+      <FillForm
+        schema={suggestion}
+        onClose={() => close()}
+        onConfirm={(values) => {
+          showToast(JSON.stringify(values));
+          close();
+        }}
+      />
+    ),
+    { class: '' },
+  );
+
 const Frames = () => (
   <Sample name="Frames">
     {[insight, failedInsight].map((source, index) => (
@@ -225,5 +263,6 @@ const Frames = () => (
     ))}
     <ThemedButton kind="outlined" label="Few fields" onClick={() => editFields(2)} />
     <ThemedButton kind="outlined" label="Many fields" onClick={() => editFields(14)} />
+    <ThemedButton kind="outlined" label="Fill form" onClick={fillIn} />
   </Sample>
 );
