@@ -3,7 +3,7 @@ import { plainPage } from '../ui/PlainPage.tsx';
 
 export const ResumeTemplateListPage = plainPage('ResumeTemplateListPage');
 export const ResumeTemplatePreviewPage = plainPage<{ id: number; template?: unknown }>('ResumeTemplatePreviewPage');
-export const MyResumePage = plainPage('MyResumePage');
+export const MyResumePage = page(async () => (await import('./MyResumePage.tsx')).MyResumePage);
 export const ResumeBasicInfoPage = plainPage('ResumeBasicInfoPage');
 export const ResumeIdentityTypePage = plainPage('ResumeIdentityTypePage');
 export const ResumeHopePage = plainPage('ResumeHopePage');
@@ -22,5 +22,5 @@ export const ResearchProjectEditPage = plainPage<{ id?: number }>('ResearchProje
 export const PatentListPage = plainPage('PatentListPage');
 export const PatentEditPage = plainPage<{ id?: number }>('PatentEditPage');
 export const BlockedCompaniesPage = plainPage('BlockedCompaniesPage');
-export const ResumePreviewPage = plainPage('ResumePreviewPage');
+export const ResumePreviewPage = page(async () => (await import('./ResumePreviewPage.tsx')).ResumePreviewPage);
 export const NumberInputPage = plainPage<{ title?: string; content: string }>('NumberInputPage');
