@@ -1,13 +1,18 @@
 import { accounts } from './accounts.ts';
 import { analytics } from './analytics.ts';
+import { assetEndpoints } from './assets.ts';
 import { captcha } from './captcha.ts';
+import { cashier } from './cashier.ts';
 import { collections } from './collections.ts';
 import { companies } from './companies.ts';
 import type { Endpoints } from './endpoints.ts';
 import { interactions } from './interactions.ts';
 import { jobEndpoints } from './jobs.ts';
+import { membershipEndpoints } from './memberships.ts';
 import { messaging } from './messaging.ts';
 import { notices } from './notices.ts';
+import { orderEndpoints } from './orders.ts';
+import { packages } from './packages.ts';
 import { pictures } from './pictures.ts';
 import { push } from './push.ts';
 import { resumeEndpoints } from './resumes.ts';
@@ -22,13 +27,18 @@ import { writing } from './writing.ts';
 export const features: Endpoints[] = [
   accounts,
   analytics,
+  assetEndpoints,
   captcha,
+  cashier,
   collections,
   companies,
   interactions,
   jobEndpoints,
+  membershipEndpoints,
   messaging,
   notices,
+  orderEndpoints,
+  packages,
   pictures,
   push,
   resumeEndpoints,

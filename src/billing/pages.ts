@@ -1,8 +1,35 @@
+import { onPhone } from '../platform/host.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
+import type { PayChannel } from './PaymentService.ts';
+import type { Purchase, PurchaseEnd } from './purchase.ts';
+import type { JobUnlockOutcome } from './unlockJobInsight.ts';
+
+export type { PayChannel, Purchase, PurchaseEnd };
+
+const playVendors = async () => {
+  if (!onPhone()) await import('./cashierInBrowser.tsx');
+};
 
 export const VipPurchasePage = plainPage('VipPurchasePage');
 export const VipCenterPage = plainPage('VipCenterPage');
+export const VipBenefitDetailPage = plainPage<{ benefitKey: string }>('VipBenefitDetailPage');
 export const MemberAssetsPage = plainPage('MemberAssetsPage');
 export const MemberOrdersPage = plainPage('MemberOrdersPage');
-export const VipBenefitDetailPage = plainPage<{ benefitKey: string }>('VipBenefitDetailPage');
 export const BenefitPackagePage = plainPage<{ group: string }>('BenefitPackagePage');
+export const WalletPage = plainPage('WalletPage');
+
+/** Asks how to pay, where there is a choice; null when the person doesn't want to after all. */
+export const choosePayMethod = async (): Promise<PayChannel | null> =>
+  (await import('./payMethodSheet.tsx')).choosePayMethod();
+
+/** Orders something of another room, pays it, and says what the service knows of it: `end` is "paid" or it isn't. */
+export async function buy(purchase: Purchase): Promise<PurchaseEnd> {
+  await playVendors();
+  return (await import('./purchase.ts')).buy(purchase);
+}
+
+/** Opens one job's insight to the candidate, for money. */
+export async function unlockJobInsight(jobId: number): Promise<JobUnlockOutcome> {
+  await playVendors();
+  return (await import('./unlockJobInsight.ts')).unlockJobInsight(jobId);
+}

@@ -5,6 +5,7 @@ export class HostError extends Error {
   constructor(
     readonly code: string,
     message: string,
+    readonly details = '',
   ) {
     super(message);
   }
@@ -20,7 +21,8 @@ interface HostBridge {
   addListener(event: 'call', run: (call: { channel: string; method: string; args: unknown }) => void): void;
 }
 
-type HostAnswer = { value: unknown } | { missing: true } | { error: { code: string; message: string } };
+type HostAnswer =
+  { value: unknown } | { missing: true } | { error: { code: string; message: string; details?: string } };
 
 declare global {
   interface Window {
@@ -73,7 +75,7 @@ async function ask(channel: string, method: string, args: unknown): Promise<unkn
   }
   const answer = await host.call({ channel, method, args });
   if ('missing' in answer) throw new MissingHandlerError(`${channel} ${method}`);
-  if ('error' in answer) throw new HostError(answer.error.code, answer.error.message);
+  if ('error' in answer) throw new HostError(answer.error.code, answer.error.message, answer.error.details);
   return answer.value;
 }
 
