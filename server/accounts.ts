@@ -1,7 +1,46 @@
-import { type Endpoints, refuse } from './endpoints.ts';
-import { profileOf } from './people.ts';
+import { type Db, table } from './db.ts';
+import { type Call, type Endpoints, refuse, withoutSignature } from './endpoints.ts';
+import { type Person, people, profileOf } from './people.ts';
 import { attachmentsOf, resumes } from './resumes.ts';
-import { loginResult } from './sessions.ts';
+import { loginResult, personOf } from './sessions.ts';
+import { linkedAccounts, wechatName } from './signIn.ts';
+import { useCode } from './signInCodes.ts';
+
+/** People who get notices by WeChat. */
+const noticeReaders = table(() => new Set<number>());
+
+const wechatBinding = ({ id, username, avatar }: Person, type: number) => ({
+  id: id * 10 + type,
+  user_id: id,
+  type,
+  openid: `openid-${id}-${type}`,
+  unionid: `unionid-${id}`,
+  nickname: username,
+  headimgurl: avatar,
+  subscribed: 1,
+  created_at: '2026-11-02 09:30:00',
+  updated_at: '2026-11-02 09:30:00',
+});
+
+/** What else signs the person in, and whether notices reach them by WeChat. */
+export const bindingsOf = (db: Db, user: Person) => ({
+  user: profileOf(user),
+  apple: null,
+  miniprogram: null,
+  wechatapp: [...linkedAccounts(db)].some(([name, id]) => id === user.id && name.startsWith('wechat-'))
+    ? wechatBinding(user, 1)
+    : null,
+  mp: noticeReaders(db).has(user.id) ? wechatBinding(user, 2) : null,
+});
+
+function bindAccount({ db, user, body }: Call, field: 'mobile' | 'email') {
+  const account = `${body[field] ?? ''}`;
+  useCode(db, account, body.code);
+  if (people(db).some((other) => other !== user && other[field] === account))
+    throw refuse(400, field === 'mobile' ? '该手机号已绑定其他账号' : '该邮箱已绑定其他账号');
+  user[field] = account;
+  return true;
+}
 
 export const accounts: Endpoints = {
   'POST /v2/user/index': ({ db, user }) => ({
@@ -19,4 +58,30 @@ export const accounts: Endpoints = {
     user.type = body.type;
     return loginResult(user);
   },
+
+  'GET /v3/user/account/index': ({ db, user }) => bindingsOf(db, user),
+  'POST /v2/user/email_bind': (call) => bindAccount(call, 'email'),
+  'POST /v2/user/mobile_bind': (call) => bindAccount(call, 'mobile'),
+
+  'POST /v3/user/account/bind_wechat_app': ({ db, user, body }) => {
+    const name = wechatName(body.code);
+    const owner = linkedAccounts(db).get(name);
+    if (owner !== undefined && owner !== user.id) throw refuse(400, '该微信已绑定其他账号');
+    linkedAccounts(db).set(name, user.id);
+    return bindingsOf(db, user).wechatapp;
+  },
+  'DELETE /v3/user/account/unbind_wechat_app': ({ db, user }) => {
+    for (const [name, id] of linkedAccounts(db))
+      if (id === user.id && name.startsWith('wechat-')) linkedAccounts(db).delete(name);
+    noticeReaders(db).delete(user.id);
+    return true;
+  },
+
+  /** The mini program's page, when the person agrees there. */
+  'GET /web/mini-program/packageMp/pages/bind/index': withoutSignature(({ db, query }) => {
+    const user = personOf(db, query.jwt_token);
+    if (!user) throw refuse(403, '请先登录');
+    noticeReaders(db).add(user.id);
+    return true;
+  }),
 };

@@ -1,3 +1,4 @@
+import { bindingsOf } from './accounts.ts';
 import { table } from './db.ts';
 import { type Endpoints, type Fields, refuse } from './endpoints.ts';
 import { profileOf } from './people.ts';
@@ -86,7 +87,7 @@ export const companies: Endpoints = {
       album_list: workplace.albums,
       job: workplace.jobs,
       complete: true,
-      mp: null,
+      mp: bindingsOf(db, user).mp,
     };
   },
 

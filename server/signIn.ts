@@ -51,7 +51,7 @@ function bindMobile(db: Db, name: string, fields: Fields) {
 }
 
 /** The name behind a WeChat code, "wechat-linxiaoyu.4711", where each request to WeChat brings another number. */
-function wechatName(code: unknown): string {
+export function wechatName(code: unknown): string {
   const [name] = `${code ?? ''}`.split('.');
   if (!name) throw refuse(400, '微信授权已失效，请重新授权');
   return name;

@@ -18,7 +18,7 @@ import { HuaweiWay, SignInFrame, WechatWay } from './SignInFrame.tsx';
 import { completeLogin } from './signIn.ts';
 import { useCodeRequest } from './useCodeRequest.ts';
 import { useOneTapLogin } from './useOneTapLogin.ts';
-import { useWechatSignIn } from './useWechatSignIn.ts';
+import { useWechatSignIn } from '../ui/useWechatSignIn.ts';
 import { isValidMobileOrEmail } from './validation.ts';
 
 export function LoginPage() {

@@ -17,7 +17,7 @@ import { LoginApi } from './LoginApi.ts';
 import { loginPageProvider } from './LoginPageNotifier.ts';
 import { SignInFrame, WechatWay } from './SignInFrame.tsx';
 import { showFailure, signIn } from './signIn.ts';
-import { useWechatSignIn } from './useWechatSignIn.ts';
+import { useWechatSignIn } from '../ui/useWechatSignIn.ts';
 import { isValidMobileOrEmail } from './validation.ts';
 
 const openAppFor = (user: LoginResult) => {

@@ -1,6 +1,5 @@
 import { page } from '../pages/index.ts';
 import { onPhone } from '../platform/host.ts';
-import { plainPage } from '../ui/PlainPage.tsx';
 import type { CaptchaResult } from './records.ts';
 
 export const QrScanCameraPage = page(async () => {
@@ -9,9 +8,11 @@ export const QrScanCameraPage = page(async () => {
 });
 export const QrLoginConfirmPage = page(async () => (await import('./QrLoginConfirmPage.tsx')).QrLoginConfirmPage);
 export const PcUploadPage = page(async () => (await import('./PcUploadPage.tsx')).PcUploadPage);
-export const ChangeEmailPage = plainPage('ChangeEmailPage');
+export const ChangeEmailPage = page(async () => (await import('./changeAccountPages.tsx')).ChangeEmailPage);
+export const ChangeMobilePage = page(async () => (await import('./changeAccountPages.tsx')).ChangeMobilePage);
 
-const playVendors = async () => {
+/** In a browser: WeChat and the other vendors, for pages that need them. */
+export const playVendors = async (): Promise<void> => {
   if (!onPhone()) await import('./vendorsInBrowser.tsx');
 };
 

@@ -1,6 +1,6 @@
 import { type Entry, navigator } from '../pages/index.ts';
 import { HostError, hostCalls, standIn } from '../platform/host.ts';
-import { wechatInBrowser } from '../platform/wechat.ts';
+import { type MiniProgramLaunchRequest, wechatInBrowser } from '../platform/wechat.ts';
 import { showBottomActionSheet } from '../ui/sheet.tsx';
 
 // A browser has no WeChat, no Huawei account and no card of a carrier. A sheet asks how it should go in their place.
@@ -30,12 +30,25 @@ async function playWechat(): Promise<void> {
   hostCalls('wechat', 'response', { type: 'auth', ...answer });
 }
 
-standIn('wechat', {
-  sendAuth(args) {
-    wechatInBrowser.sent.push({ method: 'sendAuth', args });
-    if (wechatInBrowser.installed) void playWechat();
+/** In the mini program the person does what its page is for, or leaves it; then the app is in the foreground again. */
+async function playMiniProgram(path: string): Promise<void> {
+  if (await choose({ '小程序：同意并返回': true, '小程序：直接返回': false }, false))
+    await fetch(`/web/mini-program${path}`);
+  hostCalls('wechat', 'response', { type: 'miniProgram', errCode: 0 });
+  document.dispatchEvent(new Event('visibilitychange'));
+}
+
+const playing = (method: string, play: (args: unknown) => unknown) => ({
+  [method](args: unknown) {
+    wechatInBrowser.sent.push({ method, args });
+    if (wechatInBrowser.installed) void play(args);
     return wechatInBrowser.installed;
   },
+});
+
+standIn('wechat', {
+  ...playing('sendAuth', playWechat),
+  ...playing('openMiniProgram', (args) => playMiniProgram((args as MiniProgramLaunchRequest).path)),
 });
 
 interface HuaweiPerson {

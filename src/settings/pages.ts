@@ -1,3 +1,4 @@
+import { playVendors } from '../auth/pages.ts';
 import { page } from '../pages/index.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
 
@@ -10,3 +11,8 @@ export const AboutPage = plainPage('AboutPage');
 export const BusinessLicencePage = plainPage('BusinessLicencePage');
 export const HrServiceLicencePage = plainPage('HrServiceLicencePage');
 export const TelecomLicencePage = plainPage('TelecomLicencePage');
+export const AccountManagementPage = page(async () => {
+  await playVendors();
+  return (await import('./AccountManagementPage.tsx')).AccountManagementPage;
+});
+export const AccountRemovalPage = plainPage('AccountRemovalPage');

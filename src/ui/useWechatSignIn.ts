@@ -7,7 +7,7 @@ import {
   type WechatResponse,
   WechatResponseHub,
 } from '../platform/wechat.ts';
-import { showToast } from '../ui/toast.tsx';
+import { showToast } from './toast.tsx';
 
 const showRefusal = () => showToast('授权登录失败，请重试');
 

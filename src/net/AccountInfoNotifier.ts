@@ -1,0 +1,70 @@
+import { AccountBindings, type LoginResult } from '../records/account.ts';
+import { record, text } from '../records/index.ts';
+import { PageStatus, pageHolder, pageStatus, StateHolder } from '../state/index.ts';
+import { AccountApi } from './AccountApi.ts';
+import { apiError, toApiError } from './errors.ts';
+import { loginUserProvider } from './LoginUserNotifier.ts';
+
+export class AccountInfoState extends record('AccountInfoState', {
+  data: AccountBindings,
+  /** Why the last change was refused. */
+  message: text.or(''),
+  status: pageStatus,
+  error: apiError,
+}) {}
+
+/** The number, address and WeChat account of the signed-in person. */
+export class AccountInfoNotifier extends StateHolder<AccountInfoState> {
+  load = async (): Promise<AccountBindings | null> => {
+    const current = this.begin();
+    try {
+      const { data } = await AccountApi.info();
+      if (current()) this.setState(this.state.with({ data, status: PageStatus.dataFetchState }));
+      return data;
+    } catch (failure) {
+      if (current()) this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
+      return null;
+    }
+  };
+
+  /** The reply, or null and the reason in `message`. */
+  private async change<T>(call: () => Promise<T>): Promise<T | null> {
+    this.setState(this.state.with({ message: '' }));
+    try {
+      return await call();
+    } catch (failure) {
+      const error = toApiError(failure);
+      this.setState(this.state.with({ status: PageStatus.errorState, message: error.message, error }));
+      return null;
+    }
+  }
+
+  private async bindAccount(call: () => Promise<unknown>, bound: Partial<LoginResult>): Promise<boolean> {
+    if (!(await this.change(call))) return false;
+    const { user } = loginUserProvider.read();
+    if (user) loginUserProvider.holder.saveLogin(user.with(bound));
+    return true;
+  }
+
+  bindEmail = (email: string, code: string): Promise<boolean> =>
+    this.bindAccount(() => AccountApi.bindEmail(email, code), { email, email_valid: true });
+
+  bindMobile = (mobile: string, code: string): Promise<boolean> =>
+    this.bindAccount(() => AccountApi.bindMobile(mobile, code), { mobile, mobile_valid: true });
+
+  /** With the code that WeChat gave when the person agreed. */
+  bindWechat = async (code: string): Promise<boolean> => {
+    const wechatapp = (await this.change(() => AccountApi.bindWechatApp(code)))?.data;
+    if (!wechatapp?.id) return false;
+    const data = this.state.data?.with({ wechatapp }) ?? null;
+    this.setState(this.state.with({ data, status: PageStatus.dataFetchState }));
+    return true;
+  };
+
+  unbindWechat = async (): Promise<boolean> => (await this.change(() => AccountApi.unbindWechat()))?.data === true;
+}
+
+export const accountInfoProvider = pageHolder(
+  (ref) => new AccountInfoNotifier(ref, new AccountInfoState()),
+  (holder) => holder.load(),
+);

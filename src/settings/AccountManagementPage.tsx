@@ -1,0 +1,95 @@
+import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
+import { accountInfoProvider } from '../net/AccountInfoNotifier.ts';
+import { pushPage, useHolder, useShownAgain, useWatch } from '../pages/index.ts';
+import { showAppDialog } from '../ui/dialog.tsx';
+import { Page } from '../ui/Page.tsx';
+import { SettingsDivider, SettingsGroupCard, SettingsRow, settingsCaptionStyle } from '../ui/settingsKit.tsx';
+import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
+import { useWechatBinding } from '../ui/useWechatBinding.ts';
+import { AccountRemovalPage } from './pages.ts';
+
+/** What the person signs in with, and the ways to change it. */
+export function AccountManagementPage() {
+  const account = useHolder(accountInfoProvider);
+  const bindings = useWatch(accountInfoProvider, ({ data }) => data);
+  const { bindWechat } = useWechatBinding({
+    bind: (code) => account.bindWechat(code),
+    refusal: () => account.state.message,
+    reload: () => account.load(),
+    done: '绑定微信成功',
+  });
+  // The number or the address may have been changed there.
+  useShownAgain(() => void account.load());
+
+  const { user, wechatapp } = bindings ?? {};
+  const isWechatBound = wechatapp != null && wechatapp.nickname !== '';
+
+  const unbindWechat = async () => {
+    const unbound = await account.unbindWechat().finally(showLoadingText('解除中...'));
+    if (!unbound) return showAppDialog({ message: account.state.message || '解除失败，请重试' });
+    await account.load();
+    showCenterToast('已解除微信绑定');
+  };
+
+  const askToUnbind = () =>
+    showAppDialog({
+      title: '友情提示',
+      content: <UnbindingEffects mobile={user?.mobile} />,
+      cancelText: '点错了',
+      confirmText: '确定解除',
+      dismissible: true,
+      onConfirm: (close) => {
+        close();
+        return unbindWechat();
+      },
+    });
+
+  return (
+    <Page title="账号管理" background="subtle">
+      <div class="min-h-full px-15 pt-10 flex flex-col">
+        <SettingsGroupCard>
+          <SettingsRow
+            title="手机号"
+            subtitle="修改成功后，可通过新手机号登录岚岫通"
+            value={user?.mobile || '未绑定'}
+            onTap={() => void pushPage(<ChangeMobilePage />)}
+          />
+          <SettingsDivider />
+          <SettingsRow
+            title="邮箱"
+            subtitle="修改成功后，可通过新邮箱登录岚岫通"
+            value={user?.email || '未绑定'}
+            onTap={() => void pushPage(<ChangeEmailPage />)}
+          />
+        </SettingsGroupCard>
+        <h2 class={`mt-24 mb-8 px-16 ${settingsCaptionStyle}`}>第三方登录绑定</h2>
+        <SettingsGroupCard>
+          <SettingsRow
+            title="微信绑定"
+            value={wechatapp?.nickname || '未绑定'}
+            onTap={() => void (isWechatBound ? askToUnbind() : bindWechat())}
+          />
+        </SettingsGroupCard>
+        <button
+          type="button"
+          class={`mt-auto mb-15 min-h-44 px-20 self-center ${settingsCaptionStyle}`}
+          onClick={() => void pushPage(<AccountRemovalPage />)}
+        >
+          注销账号
+        </button>
+      </div>
+    </Page>
+  );
+}
+
+const UnbindingEffects = ({ mobile }: { mobile?: string | null }) => (
+  <div class="text-left text-wrap text-14 leading-[1.5]">
+    <p>解除微信绑定后：</p>
+    <ul class="my-8 flex flex-col gap-4 text-13 text-secondary">
+      <li>· 将无法使用微信快捷登录岚岫通App和小程序</li>
+      <li>· 小程序下次进入需通过手机号验证重新关联账号{mobile && `（本机手机号：${mobile}）`}</li>
+      <li>· 将停止接收微信服务号通知</li>
+    </ul>
+    <p>请确认上述手机号可正常接收验证码。</p>
+  </div>
+);
