@@ -46,3 +46,10 @@ export async function unblockCompany(id: number): Promise<void> {
   const { data: company_black_list } = await ResumeApi.deleteBlockedCompany(id);
   show((resume) => resume.with({ company_black_list }));
 }
+
+/** The picture at this address becomes the person's, on the resume and wherever they are shown. */
+export async function saveAvatar(avatar: string): Promise<void> {
+  await ResumeApi.saveBase({ avatar });
+  show((resume) => resume.with({ resume: resume.resume?.with({ avatar }) }));
+  void userIndexProvider.holder.load();
+}

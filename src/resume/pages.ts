@@ -21,6 +21,9 @@ export const ResearchProjectListPage = plainPage('ResearchProjectListPage');
 export const ResearchProjectEditPage = plainPage<{ id?: number }>('ResearchProjectEditPage');
 export const PatentListPage = plainPage('PatentListPage');
 export const PatentEditPage = plainPage<{ id?: number }>('PatentEditPage');
-export const BlockedCompaniesPage = plainPage('BlockedCompaniesPage');
+export const BlockedCompaniesPage = page(async () => (await import('./BlockedCompaniesPage.tsx')).BlockedCompaniesPage);
+/** Also opened from the settings. */
+export const ResumeVisibilityPage = page(async () => (await import('./ResumeVisibilityPage.tsx')).ResumeVisibilityPage);
+export const AvatarEditPage = page(async () => (await import('./AvatarEditPage.tsx')).AvatarEditPage);
 export const ResumePreviewPage = page(async () => (await import('./ResumePreviewPage.tsx')).ResumePreviewPage);
 export const NumberInputPage = plainPage<{ title?: string; content: string }>('NumberInputPage');

@@ -1,0 +1,75 @@
+import { resumeDetailProvider } from '../net/index.ts';
+import { blockCompany, unblockCompany } from '../net/resumeChanges.ts';
+import { pushLocation, useWatch } from '../pages/index.ts';
+import type { BlockedCompany } from '../records/resume.ts';
+import { PageStatus } from '../state/index.ts';
+import { showAppDialog } from '../ui/dialog.tsx';
+import { Page } from '../ui/Page.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
+import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
+import { showCenterToast, showLoadingText, showToast } from '../ui/toast.tsx';
+
+async function add(): Promise<void> {
+  const name = await pushLocation<string>('/common/suggest_input', { type: 'company', content: '', maxLength: 50 });
+  if (!name) return;
+  try {
+    await blockCompany(name);
+    showToast('添加屏蔽单位成功');
+  } catch {
+    showToast('添加失败');
+  }
+}
+
+const askToUnblock = ({ id, company_name }: BlockedCompany) =>
+  showAppDialog({
+    message: `确定解除屏蔽「${company_name ?? ''}」吗？`,
+    cancelText: '取消',
+    onConfirm: async (close) => {
+      const closeLoading = showLoadingText('操作中..');
+      try {
+        await unblockCompany(id ?? 0);
+        showCenterToast('解除成功');
+      } catch {
+        showCenterToast('解除失败');
+      } finally {
+        closeLoading();
+        close();
+      }
+    },
+  });
+
+/** Employers who are not to see the resume. */
+export function BlockedCompaniesPage() {
+  const { data, status, error } = useWatch(resumeDetailProvider);
+  const blocked = data?.company_black_list ?? [];
+  return (
+    <Page title="屏蔽单位" bottom={<PrimaryButtonBar caption="添加屏蔽单位" onClick={add} />}>
+      <PageStateView
+        status={data ? PageStatus.dataFetchState : status}
+        error={error}
+        onRetry={() => void resumeDetailProvider.holder.load()}
+      >
+        <div class="px-20">
+          <p class="py-12 text-13 leading-[1.6] text-secondary">
+            添加屏蔽单位后，你和单位招聘者将不会被相互推荐，最多可添加5个屏蔽单位
+          </p>
+          {blocked.length === 0 && <p class="py-60 text-center text-14 text-tertiary">暂无屏蔽单位</p>}
+          <ul>
+            {blocked.map((company) => (
+              <li key={company.id} class="flex items-center gap-10 border-b border-second text-15">
+                <span class="flex-1 min-w-0 truncate">{company.company_name}</span>
+                <button
+                  type="button"
+                  class="min-h-50 px-5 shrink-0 text-14 text-brand dark:text-brand-400"
+                  onClick={() => void askToUnblock(company)}
+                >
+                  解除x
+                </button>
+              </li>
+            ))}
+          </ul>
+        </div>
+      </PageStateView>
+    </Page>
+  );
+}
