@@ -59,15 +59,16 @@ export function savedJob(db: Db, { id, user_id, job_id, at }: Favourite) {
   };
 }
 
-/** The newest day first. */
-function byDay(db: Db, entries: readonly Favourite[], query: Fields) {
-  const saved = [...entries].sort((one, other) => other.at - one.at).map((entry) => savedJob(db, entry));
-  const days = [...new Set(saved.map(({ day }) => day))];
+/** Entries under their days, in the order in which they come. */
+export function byDay<T extends { day: string }>(entries: readonly T[], query: Fields) {
+  const days = [...new Set(entries.map(({ day }) => day))];
   return pageOf(
-    days.map((date) => ({ date, list: saved.filter(({ day }) => day === date) })),
+    days.map((date) => ({ date, list: entries.filter(({ day }) => day === date) })),
     query,
   );
 }
+
+const newestFirst = (entries: readonly Favourite[]) => [...entries].sort((one, other) => other.at - one.at);
 
 function shownCompany(db: Db, { company_id }: Fields) {
   const company = companyOf(db, company_id) ?? {};
@@ -102,7 +103,10 @@ export const collections: Endpoints = {
   },
   'DELETE /v3/collection/doctor/job/:id': ({ db, user, params }) => remove(favouriteJobs(db), user, params.id),
   'POST /v3/collection/doctor/job/index': ({ db, user, body }) =>
-    byDay(db, owned(favouriteJobs(db), user) as Favourite[], body),
+    byDay(
+      newestFirst(owned(favouriteJobs(db), user) as Favourite[]).map((entry) => savedJob(db, entry)),
+      body,
+    ),
 
   'POST /v3/collection/doctor/company': ({ db, user, body }) => {
     const company = companyOf(db, Number(body.company_id));

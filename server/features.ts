@@ -3,10 +3,14 @@ import { analytics } from './analytics.ts';
 import { assetEndpoints } from './assets.ts';
 import { captcha } from './captcha.ts';
 import { cashier } from './cashier.ts';
+import { chatHistory } from './chatHistory.ts';
+import { chatActions } from './chatActions.ts';
+import { chatSettings } from './chatSettings.ts';
 import { collections } from './collections.ts';
 import { companies } from './companies.ts';
 import type { Endpoints } from './endpoints.ts';
 import { interactions } from './interactions.ts';
+import { jobInsight } from './jobInsight.ts';
 import { jobEndpoints } from './jobs.ts';
 import { membershipEndpoints } from './memberships.ts';
 import { messaging } from './messaging.ts';
@@ -29,11 +33,15 @@ export const features: Endpoints[] = [
   analytics,
   assetEndpoints,
   captcha,
+  chatActions,
+  chatSettings,
   cashier,
+  chatHistory,
   collections,
   companies,
   interactions,
   jobEndpoints,
+  jobInsight,
   membershipEndpoints,
   messaging,
   notices,

@@ -48,7 +48,7 @@ export function SwipeActions({ actions, onTap, children }: Props) {
       >
         {children}
       </button>
-      <div class="w-[32%] shrink-0 snap-end flex">
+      <div class="w-124 shrink-0 snap-end flex">
         {actions.map(({ label, class: look, onClick }) => (
           <button
             key={label}

@@ -1,0 +1,114 @@
+import { candidateImUid, employerImUid } from '../src/im/records.ts';
+import { type Chat, chats, otherSide, peerOf, timeText, visibleMessages } from './chats.ts';
+import { byDay, favouriteOf, savedJob } from './collections.ts';
+import type { Db } from './db.ts';
+import type { Endpoints, Fields } from './endpoints.ts';
+import type { Job } from './jobSeeds.ts';
+import { companyOf, jobOf, jobs } from './jobSearch.ts';
+import type { Person } from './people.ts';
+import { resumes } from './resumes.ts';
+
+const DAY = 86_400_000;
+/** A page counts days, and a busy recruiter has many people in each. */
+const DAYS_ON_PAGE = 8;
+
+const idOf = (uid: string) => Number(uid.replaceAll(/\D/g, ''));
+
+/** The job that the first card names; a chat without cards is about one of the recruiter's own. */
+function jobOfChat(db: Db, { members, messages }: Chat): Job | undefined {
+  const named = messages.find(({ content }) => content.payload?.job_id)?.content.payload.job_id;
+  const recruiter = members.find((uid) => uid === employerImUid(idOf(uid))) ?? '';
+  const own = jobs(db).filter(({ user_id }) => user_id === idOf(recruiter));
+  const candidate = members.find((uid) => uid !== recruiter) ?? '';
+  return jobOf(db, named) ?? own[idOf(candidate) % own.length];
+}
+
+/** Chats in which something was said, with the time at which they began. */
+const talksOf = (db: Db, uid: string) =>
+  chats(db)
+    .filter((chat) => !chat.notice && chat.members.includes(uid) && visibleMessages(chat, uid).length > 0)
+    .map((chat, index) => ({ id: 64_001 + index, chat, began: chat.messages[0]!.at, job: jobOfChat(db, chat) }));
+
+type Talk = ReturnType<typeof talksOf>[number];
+
+const WARDS = ['急诊科', '心内科', '手术室', '儿科', '重症医学科', '血液透析室', '肿瘤科'];
+
+/** What the resume says; nurses who only stand in chats have a short one. */
+function nurseOf(db: Db, userId: number): Fields {
+  const stored = resumes(db).get(userId);
+  if (stored) {
+    const { resume, job_history_list = [] } = stored;
+    const [latest] = job_history_list;
+    return {
+      ...{ resume_id: resume.id, education: resume.education, salary: resume.job_salary },
+      ...{ service_year: resume.service_year, job_intention: resume.job_intention_text },
+      job_latest: latest && `${latest.company_name} · ${latest.job_name}`,
+      ...{ description: resume.description, employers: job_history_list.map((one: Fields) => one.company_name) },
+    };
+  }
+  const years = 1 + (userId % 9);
+  const ward = WARDS[userId % WARDS.length]!;
+  const employers = [9001 + (userId % 14), ...(years > 4 ? [9001 + ((userId + 5) % 14)] : [])].map(
+    (id) => companyOf(db, id)?.name,
+  );
+  return {
+    ...{ resume_id: userId, education: 3 + (userId % 2), salary: 4 + (userId % 4), service_year: `${years}年` },
+    ...{ job_intention: '护师/护士', job_latest: `${employers[0]} · ${ward}护士`, employers },
+    description: userId % 3 === 0 ? '' : `${years}年${ward}护理经验，能上夜班，一个月内可以到岗。`,
+  };
+}
+
+function personOf(db: Db, recruiter: Person, { id, chat, began, job }: Talk) {
+  const uid = otherSide(chat, employerImUid(recruiter.id));
+  const peer = peerOf(db, uid);
+  const { employers, ...facts } = nurseOf(db, idOf(uid));
+  const created_at = timeText(began);
+  return {
+    ...{ id, user_id: idOf(uid), job_id: job?.id, job_title: job?.title, company_id: job?.company_id },
+    ...{ company_user_id: recruiter.id, real_name: peer?.name ?? '', avatar: peer?.avatar ?? '', ...facts },
+    ...{ resume_tags: [], day: created_at.slice(0, 10), date: created_at.slice(0, 10), created_at },
+    ...{ updated_at: timeText(chat.messages.at(-1)!.at), employers: employers as string[] },
+  };
+}
+
+export const chatHistory: Endpoints = {
+  'GET /v1/candidate/im/chat/history/date': ({ db, user, query }) => {
+    const talks = talksOf(db, candidateImUid(user.id)).sort((a, b) => b.began - a.began);
+    const entries = talks.flatMap(({ id, began, job }) =>
+      job ? savedJob(db, favouriteOf(id, user.id, job, began)) : [],
+    );
+    return byDay(entries, { ...query, page_size: DAYS_ON_PAGE });
+  },
+
+  'GET /v1/employer/im/chat/history/date': ({ db, user, query }) => {
+    const { job_id, day, sort } = query;
+    const since = Number(day) > 0 ? Date.now() - Number(day) * DAY : 0;
+    const found = talksOf(db, employerImUid(user.id))
+      .filter(({ began, job }) => began >= since && (!Number(job_id) || job?.id === Number(job_id)))
+      .sort((a, b) => (sort === '2' ? a.began - b.began : b.began - a.began))
+      .map((talk) => personOf(db, user, talk))
+      .map(({ employers: _, ...shown }) => shown);
+    return byDay(found, { ...query, page_size: DAYS_ON_PAGE });
+  },
+  'GET /v1/employer/im/chat/history/search': ({ db, user, query }) => {
+    const wanted = (query.keywords ?? '').trim();
+    const people = talksOf(db, employerImUid(user.id)).map((talk) => personOf(db, user, talk));
+    const shown = ({ employers, ...person }: (typeof people)[number]) => {
+      const { id, user_id, avatar, real_name, resume_id, job_id, job_title, company_user_id } = person as Fields;
+      const { created_at, updated_at } = person;
+      return {
+        ...{ id, user_id, avatar, real_name, resume_id, job_id, job_title, company_user_id },
+        ...{ company_name: employers, created_at, updated_at },
+      };
+    };
+    const found = (fits: (person: (typeof people)[number]) => boolean) =>
+      wanted ? people.filter(fits).map(shown) : [];
+    const name = found(({ real_name }) => real_name.includes(wanted));
+    const company = found(({ employers }) => employers.some((employer) => employer.includes(wanted)));
+    return { name, company, page: 1, page_size: 100, total: name.length + company.length };
+  },
+  'GET /v1/employer/im/chat/history/jobs': ({ db, user }) => {
+    const about = talksOf(db, employerImUid(user.id)).flatMap(({ job }) => job ?? []);
+    return [...new Set(about)].map(({ id, title, salary }) => ({ id, title, salary }));
+  },
+};

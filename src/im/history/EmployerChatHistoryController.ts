@@ -1,0 +1,83 @@
+import { apiError, isLoggedIn, listPage, PagedList, paging, toApiError } from '../../net/index.ts';
+import { int, list, record, text } from '../../records/index.ts';
+import { pageHolder, StateHolder } from '../../state/index.ts';
+import { searchHistoryOf } from '../../ui/searchHistory.ts';
+import { EmployerChatHistoryApi } from './ChatHistoryApi.ts';
+import { ChatHistoryJobOption, EmployerChatHistoryDay, EmployerChatSearchResult } from './records.ts';
+
+export const chatSearchHistory = searchHistoryOf('companySearchChatHistory');
+
+export class EmployerChatHistoryState extends record('EmployerChatHistoryState', {
+  days: list(EmployerChatHistoryDay).or([]),
+  jobs: list(ChatHistoryJobOption),
+  day: int.or(0),
+  jobId: int.or(0),
+  sort: int.or(1),
+  keyword: text.or(''),
+  searchResult: EmployerChatSearchResult,
+  searchError: apiError,
+  ...paging,
+}) {}
+
+/** The people whom a recruiter has talked to: by the day on which that began, or by what is searched for. */
+export class EmployerChatHistoryController extends StateHolder<EmployerChatHistoryState> {
+  private readonly list = new PagedList<EmployerChatHistoryState, 'days'>(this, 'days', async (page) => {
+    if (!isLoggedIn()) return { items: [], next: null };
+    const { jobId: job_id, day, sort } = this.state;
+    const { data } = await EmployerChatHistoryApi.getChatHistoryByDate(page, { job_id, day, sort });
+    return listPage(data?.list, page, data?.page_size);
+  });
+  loadFirstPage = this.list.refresh;
+  loadNextPage = this.list.loadMore;
+
+  setSort = (sort: number) => this.narrow({ sort });
+  setDay = (day: number) => this.narrow({ day });
+  setJobFilter = (jobId: number) => this.narrow({ jobId });
+
+  /** The former list would be wrong under the new filter. */
+  private narrow(filter: Partial<EmployerChatHistoryState>): Promise<boolean> {
+    this.updateState((state) => state.with(filter));
+    return this.list.restart();
+  }
+
+  loadJobs = async (): Promise<void> => {
+    const current = this.begin('jobs');
+    if (!isLoggedIn()) return;
+    try {
+      const { data } = await EmployerChatHistoryApi.getChatHistoryJobs();
+      if (current()) this.updateState((state) => state.with({ jobs: data ?? [] }));
+    } catch (failure) {
+      console.log(`the jobs of the chats did not come: ${failure}`);
+    }
+  };
+
+  /** Searches at every change of the text; only the answer to the newest one counts. */
+  search = (keyword: string): Promise<void> => {
+    this.updateState((state) => state.with({ keyword }));
+    return this.runSearch();
+  };
+
+  runSearch = async (): Promise<void> => {
+    const current = this.begin('search');
+    const { keyword } = this.state;
+    if (keyword === '') return this.updateState((state) => state.with({ searchResult: null, searchError: null }));
+    try {
+      const { data } = await EmployerChatHistoryApi.searchChatHistory(keyword);
+      if (!current()) return;
+      this.updateState((state) =>
+        state.with({ searchResult: data ?? new EmployerChatSearchResult(), searchError: null }),
+      );
+    } catch (failure) {
+      const searchError = toApiError(failure);
+      if (current()) this.updateState((state) => state.with({ searchResult: null, searchError }));
+    }
+  };
+}
+
+export const employerChatHistoryProvider = pageHolder(
+  (ref) => new EmployerChatHistoryController(ref, new EmployerChatHistoryState()),
+  (holder) => {
+    void holder.loadJobs();
+    void holder.loadFirstPage();
+  },
+);
