@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { pushPage, useRoute, useSetUp } from '../pages/index.ts';
-import { hostedPage } from '../platform/hostedPage.ts';
+import { allowCrossSiteCookies, hostedPage } from '../platform/hostedPage.ts';
 import { Page } from '../ui/Page.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { readCaptchaMessage } from './captchaMessage.ts';
@@ -36,6 +36,7 @@ function CaptchaPage() {
   }, [failed]);
 
   useSetUp(() => {
+    void allowCrossSiteCookies();
     const onBridgeMessage = (event: MessageEvent) => {
       if (!frame.current || event.source !== frame.current.contentWindow || event.origin !== origin) return;
       const message = readCaptchaMessage(event.data);
