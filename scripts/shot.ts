@@ -16,7 +16,7 @@ const {
     out: { type: 'string', default: 'shot.png' },
     width: { type: 'string', default: '390' },
     height: { type: 'string', default: '844' },
-    wait: { type: 'string', default: '0' },
+    wait: { type: 'string', multiple: true },
     full: { type: 'boolean' },
     tap: { type: 'string', multiple: true },
     type: { type: 'string', multiple: true },
@@ -36,7 +36,6 @@ try {
   });
   await settle(page);
   for (const token of tokens) if (token.kind === 'option' && token.value) await act(page, token.name, token.value);
-  await page.waitForTimeout(Number(options.wait));
   await page.screenshot({ path: options.out, fullPage: options.full });
   console.log(`${options.out}: ${decodeURI(page.url())}`);
 } catch (failure) {
@@ -47,16 +46,18 @@ try {
   await service?.close();
 }
 
-/** Taps and typed texts come in the order in which they were asked for. */
+/** Taps, typed texts and waits come in the order in which they were asked for. */
 async function act(page: Page, name: string, value: string) {
   if (name === 'tap') {
     const exact = page.getByText(value, { exact: true }).or(page.getByLabel(value, { exact: true }));
     const target = (await exact.filter({ visible: true }).count()) > 0 ? exact : page.getByText(value);
-    await target.filter({ visible: true }).last().tap({ timeout: 5000 });
+    await target.filter({ visible: true }).last().tap({ timeout: 15_000 });
   } else if (name === 'type') {
     const [label = '', ...text] = value.split('=');
     const field = page.getByLabel(label).or(page.getByPlaceholder(label));
-    await field.filter({ visible: true }).last().fill(text.join('='), { timeout: 5000 });
+    await field.filter({ visible: true }).last().fill(text.join('='), { timeout: 15_000 });
+  } else if (name === 'wait') {
+    await page.waitForTimeout(Number(value));
   } else return;
   await settle(page);
 }
