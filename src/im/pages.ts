@@ -1,5 +1,4 @@
 import { page } from '../pages/index.ts';
-import { plainPage } from '../ui/PlainPage.tsx';
 
 export const CandidateMessagesTab = page(
   async () => (await import('./conversations/CandidateMessagesTab.tsx')).CandidateMessagesTab,
@@ -8,4 +7,19 @@ export const EmployerMessagesTab = page(
   async () => (await import('./conversations/EmployerMessagesTab.tsx')).EmployerMessagesTab,
 );
 /** `fromJobDetail`: the candidate's job page opens the chat about its own job. */
-export const ChatPage = plainPage<{ peerUid: string; jobId?: number; fromJobDetail?: boolean }>('ChatPage');
+export const ChatPage = page(async () => (await import('./chat/ChatPage.tsx')).ChatPage);
+export const GreetingSettingsPage = page(
+  async () => (await import('./phrases/GreetingSettingsPage.tsx')).GreetingSettingsPage,
+);
+export const CommonPhrasesPage = page(async () => (await import('./phrases/CommonPhrasesPage.tsx')).CommonPhrasesPage);
+
+/** For what changes chats outside of this room: counts the unread messages anew a moment later. */
+export const scheduleUnreadRecount = async (): Promise<void> =>
+  (await import('./ImService.ts')).ImService.scheduleUnreadRecount();
+
+/** The people whom a recruiter has talked to. */
+export const ContactedCandidatesPage = page(
+  async () => (await import('./history/ContactedCandidatesPage.tsx')).ContactedCandidatesPage,
+);
+/** The jobs that a candidate has talked about: a list for their page of records. */
+export const ChatHistoryTab = page(async () => (await import('./history/ChatHistoryTab.tsx')).ChatHistoryTab);

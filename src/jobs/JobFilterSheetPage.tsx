@@ -9,9 +9,7 @@ import {
   salaryOptions,
 } from '../records/options.ts';
 import { FilterChip, FilterChipGrid } from '../ui/filterChips.tsx';
-import { Icon } from '../ui/Icon.tsx';
-import { Page } from '../ui/Page.tsx';
-import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
+import { FilterPage } from '../ui/FilterPage.tsx';
 import { clearFilters, countChosenFilters, type FilterChoice, JobListFilter, toggleFilter } from './JobListFilter.ts';
 
 const filterSections: readonly { title: string; field: FilterChoice; options: readonly Option[] }[] = [
@@ -30,28 +28,13 @@ const filterSections: readonly { title: string; field: FilterChoice; options: re
 export function JobFilterSheetPage({ filter: given }: { filter?: JobListFilter | null }) {
   const route = useRoute();
   const [filter, setFilter] = useState(() => given ?? new JobListFilter());
-  const close = (
-    <button type="button" aria-label="关闭" class="w-75 h-56 pl-15 flex items-center" onClick={() => route.close()}>
-      <Icon name="close" size={22} />
-    </button>
-  );
+  const count = countChosenFilters(filter);
   return (
-    <Page
-      bar={
-        <CommonTitleBar
-          leading={close}
-          titleView={<h1 class="text-20 font-semibold">更多筛选</h1>}
-          showDivider={false}
-          withStatusBarPadding
-        />
-      }
-      bottom={
-        <BottomBar
-          count={countChosenFilters(filter)}
-          onClear={() => route.close(clearFilters(filter))}
-          onConfirm={() => route.close(filter)}
-        />
-      }
+    <FilterPage
+      title="更多筛选"
+      confirmText={count < 1 ? '确定' : `确定（已选${count}）`}
+      onClear={() => route.close(clearFilters(filter))}
+      onConfirm={() => route.close(filter)}
     >
       <div class="px-20 pb-40">
         {filterSections.map(({ title, field, options }) => (
@@ -71,21 +54,6 @@ export function JobFilterSheetPage({ filter: given }: { filter?: JobListFilter |
           </section>
         ))}
       </div>
-    </Page>
+    </FilterPage>
   );
 }
-
-const BottomBar = ({ count, onClear, onConfirm }: { count: number; onClear(): void; onConfirm(): void }) => (
-  <div class="shrink-0 px-20 py-6 flex gap-10 text-14">
-    <button type="button" class="w-105 h-40 rounded-8 bg-second active:opacity-60" onClick={onClear}>
-      清除
-    </button>
-    <button
-      type="button"
-      class="flex-1 h-40 rounded-8 bg-brand text-on-brand font-semibold active:opacity-80"
-      onClick={onConfirm}
-    >
-      {count < 1 ? '确定' : `确定（已选${count}）`}
-    </button>
-  </div>
-);

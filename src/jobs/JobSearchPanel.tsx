@@ -1,6 +1,6 @@
 import { useHolder, useWatch } from '../pages/index.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
-import { Icon } from '../ui/Icon.tsx';
+import { SearchWords } from '../ui/SearchWords.tsx';
 import { isUnitSuggestion, type JobSearchPageProvider } from './JobSearchPageNotifier.ts';
 import { JobSuggestions } from './JobSuggestions.tsx';
 
@@ -37,45 +37,8 @@ export function JobSearchPanel({ provider }: { provider: JobSearchPageProvider }
     });
   return (
     <>
-      <Words title="历史搜索" words={history} onPick={page.onHistoryOrHotTapped} onClear={askToClear} />
-      <Words title="热门搜索" words={hotSearchKeywords} onPick={page.onHistoryOrHotTapped} />
+      <SearchWords title="历史搜索" words={history} onPick={page.onHistoryOrHotTapped} onClear={askToClear} />
+      <SearchWords title="热门搜索" words={hotSearchKeywords} onPick={page.onHistoryOrHotTapped} />
     </>
   );
 }
-
-interface WordsProps {
-  title: string;
-  words: readonly string[];
-  onPick: (word: string) => void;
-  onClear?: () => void;
-}
-
-const Words = ({ title, words, onPick, onClear }: WordsProps) => (
-  <section class="px-15 pb-10">
-    <div class="h-44 flex items-center justify-between">
-      <h2 class="text-15 font-semibold">{title}</h2>
-      {onClear && words.length > 0 && (
-        <button
-          type="button"
-          aria-label="清空历史搜索"
-          class="size-44 -mr-12 grid place-items-center text-tertiary active:opacity-40"
-          onClick={onClear}
-        >
-          <Icon name="trash" size={18} />
-        </button>
-      )}
-    </div>
-    <div class="flex flex-wrap gap-10">
-      {words.map((word) => (
-        <button
-          key={word}
-          type="button"
-          class="max-w-full min-h-36 px-14 rounded-8 bg-subtle dark:bg-second text-14 truncate active:opacity-50"
-          onClick={() => onPick(word)}
-        >
-          {word}
-        </button>
-      ))}
-    </div>
-  </section>
-);

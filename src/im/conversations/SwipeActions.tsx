@@ -48,6 +48,7 @@ export function SwipeActions({ actions, onTap, children }: Props) {
       >
         {children}
       </button>
+      {/* Whole pixels: only a row that is drawn aside to its very end hands the finger on to the tabs around it. */}
       <div class="w-124 shrink-0 snap-end flex">
         {actions.map(({ label, class: look, onClick }) => (
           <button

@@ -1,0 +1,157 @@
+import { useState } from 'preact/hooks';
+import { pushSlideUpRoute, useBackGuard, useHolder, useWatch } from '../../pages/index.ts';
+import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
+import { DayHeading } from '../../ui/DayHeading.tsx';
+import { Icon } from '../../ui/Icon.tsx';
+import { InfoLine } from '../../ui/InfoLine.tsx';
+import { Avatar } from '../../ui/NetworkImage.tsx';
+import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
+import { RefreshListView } from '../../ui/RefreshListView.tsx';
+import { showTitledBottomSheet } from '../../ui/sheet.tsx';
+import { ChatHistoryDayFilterPage, ChatHistoryJobFilterPage, ChoiceRow } from './chatHistoryFilters.tsx';
+import { ContactedPeopleSearch } from './ContactedPeopleSearch.tsx';
+import { employerChatHistoryProvider } from './EmployerChatHistoryController.ts';
+import { openResume } from './openResume.tsx';
+import type { ChatHistoryJobOption, EmployerChatHistoryItem } from './records.ts';
+
+/** Everybody whom the recruiter has talked to. */
+export function ContactedCandidatesPage() {
+  const [isSearching, setSearching] = useState(false);
+  const history = useHolder(employerChatHistoryProvider);
+  const { days, status, error, footer } = useWatch(employerChatHistoryProvider);
+
+  const leaveSearch = () => {
+    setSearching(false);
+    void history.search('');
+  };
+  useBackGuard(() => {
+    if (isSearching) leaveSearch();
+    return !isSearching;
+  });
+
+  if (isSearching) return <ContactedPeopleSearch onCancel={leaveSearch} />;
+  return (
+    <Page title="沟通过的人" background="subtle">
+      <RefreshListView
+        items={days}
+        footer={footer}
+        onRefresh={history.loadFirstPage}
+        onLoadMore={history.loadNextPage}
+        header={
+          <>
+            <button
+              type="button"
+              class="w-[calc(100%-24px)] h-40 mx-12 mt-4 px-12 flex items-center gap-8 rounded-20 bg-surface text-14 text-tertiary"
+              onClick={() => setSearching(true)}
+            >
+              <Icon name="search" size={16} />
+              搜索姓名/就职单位
+            </button>
+            <FilterRow />
+          </>
+        }
+        empty={
+          <PageStateView status={status} error={error} onRetry={history.loadFirstPage}>
+            {null}
+          </PageStateView>
+        }
+      >
+        {({ date, list }, index) => (
+          <section key={`${date}-${index}`}>
+            <DayHeading date={date} />
+            {list?.map((person, place) => (
+              <PersonCard key={person.id ?? place} person={person} />
+            ))}
+          </section>
+        )}
+      </RefreshListView>
+    </Page>
+  );
+}
+
+function FilterRow() {
+  const history = useHolder(employerChatHistoryProvider);
+  const { day, sort, jobId, jobs } = useWatch(employerChatHistoryProvider);
+
+  const chooseJob = async () => {
+    const chosen = await pushSlideUpRoute<ChatHistoryJobOption>(<ChatHistoryJobFilterPage jobId={jobId} />);
+    if (chosen && (chosen.id ?? 0) !== jobId) void history.setJobFilter(chosen.id ?? 0);
+  };
+  const chooseDay = async () => {
+    const chosen = await pushSlideUpRoute<number>(<ChatHistoryDayFilterPage day={day} />);
+    if (chosen !== null && chosen !== day) void history.setDay(chosen);
+  };
+  const chooseSort = async () => {
+    const chosen = await showTitledBottomSheet<number>(
+      (close) => (
+        <div class="pb-20">
+          <ChoiceRow label="按开始聊天倒序" selected={sort !== 2} onClick={() => close(1)} />
+          <ChoiceRow label="按开始聊天正序" selected={sort === 2} onClick={() => close(2)} />
+        </div>
+      ),
+      '排序',
+    );
+    if (chosen !== null && chosen !== sort) void history.setSort(chosen);
+  };
+  return (
+    <div class="h-48 px-12 flex items-center gap-16 text-14">
+      <FilterButton
+        label={jobs?.find(({ id }) => id === jobId)?.title ?? '职位'}
+        isActive={jobId !== 0}
+        onClick={chooseJob}
+      />
+      <FilterButton label={day ? `${day}天内` : '筛选'} isActive={day !== 0} onClick={chooseDay} />
+      <button type="button" class="h-full ml-auto shrink-0 flex items-center gap-4" onClick={chooseSort}>
+        {sort === 2 ? '正序' : '倒序'}
+        <Icon name={sort === 2 ? 'arrowUp' : 'arrowDown'} size={14} class="text-tertiary" />
+      </button>
+    </div>
+  );
+}
+
+interface FilterButtonProps {
+  label: string;
+  isActive: boolean;
+  onClick: () => void;
+}
+
+const FilterButton = ({ label, isActive, onClick }: FilterButtonProps) => (
+  <button
+    type="button"
+    class={`min-w-0 h-full flex items-center gap-2 ${isActive ? 'font-semibold text-brand dark:text-brand-300' : ''}`}
+    onClick={onClick}
+  >
+    <span class="truncate">{label}</span>
+    <Icon name="chevronDown" size={14} class={isActive ? '' : 'text-tertiary'} />
+  </button>
+);
+
+const PersonCard = ({ person }: { person: EmployerChatHistoryItem }) => (
+  <button
+    type="button"
+    class="block w-[calc(100%-24px)] mx-12 mb-12 p-12 rounded-12 bg-surface text-left text-12 text-secondary active:bg-second"
+    onClick={() => openResume(person.resume_id)}
+  >
+    <span class="flex gap-12">
+      <span class="flex-1 min-w-0">
+        <span class="block truncate text-16 font-semibold text-primary">{person.real_name}</span>
+        <InfoLine
+          class="mt-6"
+          texts={[person.service_year, educationLevelLabel(person.education), salaryRangeLabel(person.salary)]}
+        />
+      </span>
+      <span class="mt-5 shrink-0">
+        <Avatar src={person.avatar} name={person.real_name} size={44} />
+      </span>
+    </span>
+    {person.job_intention && <span class="block mt-10 truncate">在找：{person.job_intention}</span>}
+    {person.job_latest && (
+      <span class="mt-5 flex items-center gap-6">
+        <Icon name="briefcase" size={14} />
+        <span class="truncate">{person.job_latest}</span>
+      </span>
+    )}
+    {person.description && <span class="mt-10 line-clamp-3 break-words">{person.description}</span>}
+  </button>
+);

@@ -1,0 +1,151 @@
+import { useState } from 'preact/hooks';
+import { useHolder, useWatch } from '../../pages/index.ts';
+import { showAppDialog } from '../../ui/dialog.tsx';
+import { Avatar } from '../../ui/NetworkImage.tsx';
+import { Page } from '../../ui/Page.tsx';
+import { SearchWords } from '../../ui/SearchWords.tsx';
+import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
+import { SearchField } from '../../ui/TextField.tsx';
+import { chatSearchHistory, employerChatHistoryProvider } from './EmployerChatHistoryController.ts';
+import { openResume } from './openResume.tsx';
+import type { EmployerChatSearchItem } from './records.ts';
+
+/** Finds somebody again by name, or by where they have worked. */
+export function ContactedPeopleSearch({ onCancel }: { onCancel: () => void }) {
+  const history = useHolder(employerChatHistoryProvider);
+  const keyword = useWatch(employerChatHistoryProvider, (state) => state.keyword);
+  return (
+    <Page
+      bar={
+        <div class="shrink-0 pt-safe">
+          <div class="pl-16 pt-12 pb-16 flex items-center">
+            <SearchField
+              label="搜索姓名/就职单位"
+              hint="搜索姓名/就职单位"
+              value={keyword}
+              onChange={history.search}
+              focusOnOpen
+            />
+            <button type="button" class="h-40 px-16 text-14 text-secondary active:opacity-40" onClick={onCancel}>
+              取消
+            </button>
+          </div>
+        </div>
+      }
+    >
+      {keyword === '' ? <SearchedBefore onPick={history.search} /> : <Found />}
+    </Page>
+  );
+}
+
+function SearchedBefore({ onPick }: { onPick: (word: string) => void }) {
+  const [words, setWords] = useState(chatSearchHistory.read);
+  const askToClear = () =>
+    void showAppDialog({
+      message: '确定清空搜索历史吗？',
+      cancelText: '取消',
+      onConfirm: (close) => {
+        chatSearchHistory.clear();
+        setWords([]);
+        close();
+      },
+    });
+  return <SearchWords title="搜索历史" words={words} onPick={onPick} onClear={askToClear} />;
+}
+
+function Found() {
+  const history = useHolder(employerChatHistoryProvider);
+  const { searchResult, searchError, keyword } = useWatch(employerChatHistoryProvider);
+  if (searchError) {
+    return (
+      <StatusPlaceholderView
+        kind={PlaceholderKind.networkError}
+        text={searchError.message}
+        onButton={history.runSearch}
+      />
+    );
+  }
+  if (!searchResult) return null;
+  const { name, company } = searchResult;
+  if (!name?.length && !company?.length) return <StatusPlaceholderView kind={PlaceholderKind.empty} />;
+  return (
+    <>
+      <FoundPeople title="姓名" people={name} open={(person) => open(person, person.real_name)} />
+      <FoundPeople
+        title="就职单位"
+        people={company}
+        withEmployers
+        open={(person) =>
+          open(
+            person,
+            person.company_name?.findLast((employer) => employer.includes(keyword)),
+          )
+        }
+      />
+    </>
+  );
+}
+
+/** What led to somebody can be searched for again. */
+function open(person: EmployerChatSearchItem, word: string | null | undefined): void {
+  chatSearchHistory.add(word ?? '');
+  openResume(person.resume_id);
+}
+
+/** There is room for one employer: the one that was searched for. */
+function matchingFirst(employers: readonly string[] | null): string {
+  const { keyword } = employerChatHistoryProvider.read();
+  const rank = (employer: string) => (employer.includes(keyword) ? 0 : 1);
+  return [...(employers ?? [])].sort((a, b) => rank(a) - rank(b)).join('\n');
+}
+
+interface FoundPeopleProps {
+  title: string;
+  people: readonly EmployerChatSearchItem[] | null;
+  withEmployers?: boolean;
+  open: (person: EmployerChatSearchItem) => void;
+}
+
+const FoundPeople = ({ title, people, withEmployers, open }: FoundPeopleProps) =>
+  people?.length ? (
+    <section class="px-16">
+      <h2 class="sticky top-0 z-1 py-15 border-b-[0.5px] border-outline bg-surface text-16 font-semibold">{title}</h2>
+      {people.map((person, index) => (
+        <button
+          key={person.id ?? index}
+          type="button"
+          class="w-full py-15 flex items-center gap-10 border-b-[0.5px] border-outline text-left active:bg-subtle"
+          onClick={() => open(person)}
+        >
+          <Avatar src={person.avatar} name={person.real_name} size={44} />
+          <span class="flex-1 min-w-0 line-clamp-2 whitespace-pre-line text-16 font-semibold">
+            <Marked text={person.real_name} /> ‧ {person.job_title}
+            {withEmployers && (
+              <>
+                {'\n'}
+                <Marked text={matchingFirst(person.company_name)} />
+              </>
+            )}
+          </span>
+        </button>
+      ))}
+    </section>
+  ) : null;
+
+/** Each letter that was typed has the brand colour, wherever it stands. */
+function Marked({ text }: { text: string | null | undefined }) {
+  const keyword = useWatch(employerChatHistoryProvider, (state) => state.keyword);
+  return (
+    <>
+      {[...(text ?? '')].map((letter, index) =>
+        keyword.includes(letter) ? (
+          <span key={index} class="text-brand dark:text-brand-300">
+            {letter}
+          </span>
+        ) : (
+          letter
+        ),
+      )}
+    </>
+  );
+}

@@ -1,0 +1,64 @@
+import { useState } from 'preact/hooks';
+import { useRoute, useWatch } from '../../pages/index.ts';
+import { chatStartRangeOptions } from '../../records/options.ts';
+import { FilterChip, FilterChipGrid } from '../../ui/filterChips.tsx';
+import { FilterPage } from '../../ui/FilterPage.tsx';
+import { Icon } from '../../ui/Icon.tsx';
+import { employerChatHistoryProvider } from './EmployerChatHistoryController.ts';
+import { ChatHistoryJobOption } from './records.ts';
+
+/** How many days back a chat may have begun. Closes with that number. */
+export function ChatHistoryDayFilterPage({ day = 0 }: { day?: number }) {
+  const route = useRoute();
+  const [chosen, choose] = useState(day);
+  return (
+    <FilterPage title="筛选" onClear={() => choose(0)} onConfirm={() => route.close(chosen)}>
+      <section class="px-20">
+        <h2 class="pt-24 pb-16 text-16 font-semibold">开始沟通时间</h2>
+        <FilterChipGrid label="开始沟通时间">
+          {chatStartRangeOptions.map(({ value, label }) => (
+            <FilterChip key={value} chosen={value === chosen} onClick={() => choose(value)}>
+              {label}
+            </FilterChip>
+          ))}
+        </FilterChipGrid>
+      </section>
+    </FilterPage>
+  );
+}
+
+const allJobs = new ChatHistoryJobOption({ id: 0, title: '职位' });
+
+/** Which job the chats were about. Closes with a `ChatHistoryJobOption`; that of all jobs has the id 0. */
+export function ChatHistoryJobFilterPage({ jobId = 0 }: { jobId?: number }) {
+  const route = useRoute();
+  const jobs = useWatch(employerChatHistoryProvider, (state) => state.jobs) ?? [];
+  return (
+    <FilterPage title="职位筛选">
+      <ChoiceRow label="全部沟通过的职位" selected={jobId === 0} onClick={() => route.close(allJobs)} />
+      {jobs.map((job) => (
+        <ChoiceRow key={job.id} label={job.title ?? ''} selected={job.id === jobId} onClick={() => route.close(job)} />
+      ))}
+    </FilterPage>
+  );
+}
+
+interface ChoiceRowProps {
+  label: string;
+  selected: boolean;
+  onClick: () => void;
+}
+
+export const ChoiceRow = ({ label, selected, onClick }: ChoiceRowProps) => (
+  <button
+    type="button"
+    aria-pressed={selected}
+    class={`w-full min-h-50 px-20 py-10 flex items-center gap-10 text-left active:bg-subtle ${
+      selected ? 'text-16 font-semibold text-brand dark:text-brand-300' : 'text-15'
+    }`}
+    onClick={onClick}
+  >
+    <span class="flex-1 break-words">{label}</span>
+    {selected && <Icon name="check" size={20} />}
+  </button>
+);
