@@ -2,7 +2,7 @@ import { candidateImUid, employerImUid } from '../src/im/records.ts';
 import type { Chat, ChatMessage } from './chats.ts';
 import type { Db } from './db.ts';
 import type { Fields } from './endpoints.ts';
-import { jobOf, recruiterBrief, shownInList } from './jobSearch.ts';
+import { jobOf, jobs, recruiterBrief, shownInList } from './jobSearch.ts';
 import { describeJob, type Job, recruiterOf } from './jobSeeds.ts';
 import { drawnPicture } from './pictures.ts';
 
@@ -37,7 +37,9 @@ export function chatJob(db: Db, job: Job) {
 
 const card = (action: string, payload: Fields) => ({ action, payload });
 
+const INTENSIVE_CARE_JOB = 5001;
 const EMERGENCY_JOB = 5002;
+const FULL_EMPLOYER = 9011;
 
 /** Who speaks: n the nurse, r the recruiter. */
 type Line = ['n' | 'r', string | ReturnType<typeof card>];
@@ -215,10 +217,14 @@ export function seededChats(db: Db): Chat[] {
 
   const job = jobOf(db, EMERGENCY_JOB);
   const main = talk(NURSE, RECRUITER, interview(job ? chatJob(db, job) : {}), 12);
+  main.job_id = EMERGENCY_JOB;
   main.read[NURSE] = main.messages.length - 2;
 
   const withRecruiters = candidateChats.map(({ employer, lines, unread, minutesAgo, muted }) => {
-    const chat = talk(NURSE, employerImUid(recruiterOf(employer).id), lines, minutesAgo);
+    const recruiter = recruiterOf(employer).id;
+    const chat = talk(NURSE, employerImUid(recruiter), lines, minutesAgo);
+    // Where everybody was hired, the talk is about no job any more.
+    if (employer !== FULL_EMPLOYER) chat.job_id = jobs(db).find(({ user_id }) => user_id === recruiter)?.id;
     chat.read[NURSE] = lines.length - unread;
     return { ...chat, muted: muted ? [NURSE] : [] };
   });
@@ -226,6 +232,7 @@ export function seededChats(db: Db): Chat[] {
   const withNurses = nurses.map((_, i) => {
     const lines = openings[i % openings.length](wards[i % wards.length]);
     const chat = talk(candidateImUid(3001 + i), RECRUITER, lines, 25 + i * i * 9);
+    chat.job_id = i % 2 ? EMERGENCY_JOB : INTENSIVE_CARE_JOB;
     // The latest few still wait for an answer.
     if (i < 8 && lines.at(-1)?.[0] === 'n') chat.read[RECRUITER] = lines.length - 1;
     return chat;

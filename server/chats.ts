@@ -27,6 +27,8 @@ export interface Chat {
   /** Messaging ids of both sides; a notice of the service itself has one. */
   members: string[];
   notice?: { kind: string; title: string };
+  /** What the two talk about. */
+  job_id?: number;
   messages: ChatMessage[];
   /** By messaging id: up to which seq it was read, and deleted. */
   read: Record<string, number>;

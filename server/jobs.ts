@@ -225,8 +225,7 @@ export const jobEndpoints: Endpoints = {
   'GET /v1/candidate/im/chat/job': ({ db, user, query }) => {
     const both = [candidateImUid(user.id), employerImUid(Number(query.company_user_id))];
     const chat = chats(db).find(({ members }) => both.every((member) => members.includes(member)));
-    const job = jobs(db).find(({ user_id }) => user_id === Number(query.company_user_id));
-    return chat ? { job_id: job?.id ?? 0, conv_id: chat.conv_id } : null;
+    return chat ? { job_id: chat.job_id ?? 0, conv_id: chat.conv_id } : null;
   },
   'POST /v1/candidate/jobs/im/select': ({ db, body }) => {
     const found = jobs(db).filter(({ user_id, status }) => user_id === body.user_id && status === 1);

@@ -65,12 +65,15 @@ await page.setContent(`<style>
   b { display: grid; place-items: center; width: 100%; height: 100%; border-radius: 50%; color: #fff; font-family: sans-serif; }
 </style>${emojiTable.map((entry) => `<div>${draw(entry)}</div>`).join('')}`);
 const png = await page.screenshot({ omitBackground: true });
-const webp = await page.evaluate(async (source) => {
-  const picture = await createImageBitmap(await (await fetch(source)).blob());
-  const canvas = new OffscreenCanvas(picture.width, picture.height);
-  canvas.getContext('2d').drawImage(picture, 0, 0);
-  const blob = await canvas.convertToBlob({ type: 'image/webp', quality: 0.8 });
-  return [...new Uint8Array(await blob.arrayBuffer())];
-}, `data:image/png;base64,${png.toString('base64')}`);
+const webp = await page.evaluate(
+  async (source) => {
+    const picture = await createImageBitmap(await (await fetch(source)).blob());
+    const canvas = new OffscreenCanvas(picture.width, picture.height);
+    canvas.getContext('2d').drawImage(picture, 0, 0);
+    const blob = await canvas.convertToBlob({ type: 'image/webp', quality: 0.8 });
+    return [...new Uint8Array(await blob.arrayBuffer())];
+  },
+  `data:image/png;base64,${png.toString('base64')}`,
+);
 writeFileSync('src/im/emoji/sheet.webp', Uint8Array.from(webp));
 await browser.close();

@@ -1,4 +1,5 @@
 import { plainPage } from '../ui/PlainPage.tsx';
+import { showToast } from '../ui/toast.tsx';
 
 export const AttachmentResumeListPage = plainPage('AttachmentResumeListPage');
 export const AttachmentRenamePage = plainPage<{ name: string; attachmentId: number }>('AttachmentRenamePage');
@@ -8,3 +9,9 @@ export const ResumeFillPage = plainPage<{ attachmentId: number }>('ResumeFillPag
 /** Also for notices that ask for a resume; true when WeChat has opened. */
 export const openResumeUploadMiniProgram = async (): Promise<boolean> =>
   (await import('./openResumeUploadMiniProgram.ts')).openResumeUploadMiniProgram();
+
+/** Which resume file goes into a chat; null when the candidate changed their mind. */
+export async function chooseChatAttachment(): Promise<number | null> {
+  showToast('附件简历选择即将开放');
+  return null;
+}

@@ -9,3 +9,5 @@ export const CompanyCertificationPage = plainPage('CompanyCertificationPage');
 export const FaceVerifyConsentPage = plainPage<{ next: string }>('FaceVerifyConsentPage');
 /** A candidate's resume, as a recruiter reads it. */
 export const ResumeViewPage = plainPage<{ resumeId: number }>('ResumeViewPage');
+/** Closes with the chosen job, a record with its `id`. */
+export const ChatJobPickerPage = plainPage<{ jobId?: number | null }>('ChatJobPickerPage');

@@ -47,12 +47,18 @@ export class ImClient extends ImApi {
     return this;
   }
 
-  async sendMessage(content: object, kind: number, toUid: string): Promise<ImSendAck> {
+  /** A message that is sent again under the same id stays one message. */
+  async sendMessage(
+    content: object,
+    kind: number,
+    toUid: string,
+    client_msg_id = newClientMessageId(),
+  ): Promise<ImSendAck> {
     need(toUid, 'toUid');
     // A message that is still on its way over REST must not be overtaken by the next one.
     await this.lastPost;
     return this.sendWithAck({
-      client_msg_id: newClientMessageId(),
+      client_msg_id,
       to_uid: toUid,
       kind,
       content: JSON.stringify(content),

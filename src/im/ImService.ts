@@ -80,6 +80,13 @@ class ImServiceHolder {
     this.disconnect();
   };
 
+  /** For calls that needn't wait for the live link, which is opened on the way; null when nobody is signed in. */
+  openClient = (): ImClient | null => {
+    if (this.client) void this.reconnectIfNeeded();
+    else void this.connectAs(AppStorage.getInt('userType'));
+    return this.client;
+  };
+
   requireClient = (): ImClient => {
     if (!this.client) throw new Error('IM 未初始化：等待 main 页 connectForIdentity');
     return this.client;

@@ -7,7 +7,6 @@ import { GreetStartedEvent } from '../state/events.ts';
 import { EventBus, PageStatus } from '../state/index.ts';
 import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
 import { companyDetailProvider } from './CompanyDetailNotifier.ts';
-import { chatJobChoicesProvider } from './chatJobChoices.ts';
 import { checkResume } from './checkResume.ts';
 import { guestJobDetailProvider } from './GuestJobDetailNotifier.ts';
 import { jobDetailControllerProvider } from './JobDetailController.ts';
@@ -193,18 +192,4 @@ test("a guest's list begins with the search, then with what the guest looks for"
   phone.service.answerNext('GET /v3/jobs/:id', { status: 403, msg: '请先登录' });
   await job.holder.load();
   expect(job.read().error?.constructor.name).toBe('ResponseError');
-});
-
-test('a chat can be about any job of its recruiter', async () => {
-  await phone.start({ role: 'candidate' });
-  const choices = chatJobChoicesProvider('tovaruneHospitalImUser1002');
-  openPages.push(choices.watch(() => {}));
-  await vi.waitFor(() =>
-    expect(
-      choices
-        .read()
-        .data?.map(({ job_id }) => job_id)
-        .sort(),
-    ).toEqual([5001, 5002]),
-  );
 });

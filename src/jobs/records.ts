@@ -53,21 +53,3 @@ export class FavouriteJobResponse extends envelope('FavouriteJobResponse', JobFa
 
 export class ChatJobInfo extends record('ChatJobInfo', { job_id: int, conv_id: text }) {}
 export class ChatJobResponse extends envelope('ChatJobResponse', ChatJobInfo) {}
-
-/** One of a recruiter's jobs, for choosing what a chat is about. */
-export class ChatJobSelectItem extends record('ChatJobSelectItem', {
-  job_id: int,
-  title: text,
-  education: text,
-  salary: text,
-  experience: text,
-}) {}
-
-export class ChatJobSelectPage extends record('ChatJobSelectPage', {
-  total: int,
-  list: list(ChatJobSelectItem).or([]),
-  page: int,
-  page_size: int,
-}) {}
-
-export class ChatJobSelectResponse extends envelope('ChatJobSelectResponse', ChatJobSelectPage) {}

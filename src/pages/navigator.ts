@@ -124,6 +124,7 @@ export const navigator = {
   get location(): string {
     return navigator.address.location;
   },
+  isInSight: (entry: Entry): boolean => inFront().includes(entry),
   watch(run: () => void): () => void {
     watchers.add(run);
     return () => watchers.delete(run);

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 
 interface Props {
   children: ComponentChildren;
-  width?: number;
+  width?: number | string;
   onTap?: () => void;
 }
 

@@ -12,7 +12,7 @@ export const SettingsGroupCard = ({ children }: { children: ComponentChildren })
 export const SettingsDivider = () => <hr class="ml-16 border-0 border-t-[0.5px] border-second" />;
 
 interface RowProps {
-  title: string;
+  title: ComponentChildren;
   subtitle?: string;
   value?: ComponentChildren;
   /** Stands at the right end in place of the value and its arrow: a switch. */

@@ -1,0 +1,49 @@
+import { useRoute, useWatch } from '../../pages/index.ts';
+import { userIdOf } from '../../records/imAccounts.ts';
+import { asyncValue, family } from '../../state/index.ts';
+import { LoadingView } from '../../ui/LoadingView.tsx';
+import { Page } from '../../ui/Page.tsx';
+import { EmptyOrErrorView } from '../../ui/PageStateView.tsx';
+import { CandidateChatApi } from './ChatApi.ts';
+
+/** A recruiter's open jobs, by the messaging account, to choose what a chat is about. */
+export const chatJobChoicesProvider = family((account: string) =>
+  asyncValue(async () => (await CandidateChatApi.selectChatJobs(userIdOf(account))).data?.list ?? [], { kept: false }),
+);
+
+/** Closes with the chosen job's id. */
+export function CandidateChatJobPickerPage({ peerUid }: { peerUid: string }) {
+  const route = useRoute();
+  const provider = chatJobChoicesProvider(peerUid);
+  const { loading, data: jobs, error } = useWatch(provider);
+  return (
+    <Page title="选择沟通职位" background="subtle">
+      {loading && <LoadingView />}
+      {!loading && error !== null && (
+        <EmptyOrErrorView message="职位加载失败，请检查网络" onButton={() => provider.invalidate()} />
+      )}
+      {!loading && jobs?.length === 0 && (
+        <p class="h-full grid place-items-center text-14 text-tertiary">该单位暂无在招职位</p>
+      )}
+      <ul class="p-12">
+        {jobs?.map(({ job_id, title, salary, education, experience }, i) => (
+          <li key={job_id ?? i} class="mb-12">
+            <button
+              type="button"
+              class="w-full p-16 rounded-12 bg-surface text-left active:opacity-60"
+              onClick={() => route.close(job_id ?? 0)}
+            >
+              <span class="flex items-start gap-12 text-16 font-semibold leading-[1.4]">
+                <span class="flex-1 min-w-0 line-clamp-2">{title}</span>
+                <span class="shrink-0 text-urgent">{salary}</span>
+              </span>
+              <span class="mt-8 block min-h-18 text-13 text-tertiary">
+                {[education, experience].filter(Boolean).join(' | ')}
+              </span>
+            </button>
+          </li>
+        ))}
+      </ul>
+    </Page>
+  );
+}

@@ -1,0 +1,168 @@
+import { useRef, useState } from 'preact/hooks';
+import { Icon, type IconName } from '../../ui/Icon.tsx';
+import { useTypedText } from '../../ui/useTypedText.ts';
+import { EmojiPicture } from '../emoji/EmojiPicture.tsx';
+import { emojiTable } from '../emoji/emojiTable.ts';
+import type { CommonPhraseItem } from '../phrases/records.ts';
+
+/** What opens below the field, in place of the keyboard. */
+export type Panel = 'none' | 'face' | 'phrase' | 'tool';
+
+export interface ChatQuickAction {
+  type: string;
+  label: string;
+  icon: IconName;
+}
+
+interface Props {
+  panel: Panel;
+  onPanel(panel: Panel): void;
+  /** False when the text was not taken: then it stays in the field. */
+  onSend(text: string): boolean;
+  actions: readonly ChatQuickAction[];
+  onAction(action: ChatQuickAction): void;
+  phrases: readonly CommonPhraseItem[];
+  onManagePhrases(): void;
+}
+
+/** A button that doesn't take the focus: the keyboard stays while the finger taps it. */
+const keepsKeyboard = { onMouseDown: (event: Event) => event.preventDefault() };
+
+export function ChatInputBar({ panel, onPanel, onSend, ...tools }: Props) {
+  const [text, setText] = useState('');
+  const fieldRef = useRef<HTMLTextAreaElement>(null);
+  const field = useTypedText({ value: text, onChange: setText, fieldRef }, true);
+
+  const togglePanel = (next: Panel) => {
+    fieldRef.current?.blur();
+    onPanel(panel === next ? 'none' : next);
+  };
+  const send = () => {
+    if (text.trim() !== '' && onSend(text.trim())) setText('');
+  };
+  return (
+    <div class="bg-surface border-t-[0.5px] border-second">
+      <div class="px-10 py-8 flex items-end gap-6">
+        <button
+          type="button"
+          aria-label="常用语"
+          aria-pressed={panel === 'phrase'}
+          class="size-40 shrink-0 grid place-items-center"
+          onClick={() => togglePanel('phrase')}
+        >
+          <span class="size-28 grid place-items-center rounded-full bg-brand text-14 text-white">常</span>
+        </button>
+        <textarea
+          {...field}
+          rows={1}
+          aria-label="输入消息"
+          placeholder="输入消息..."
+          class="flex-1 min-w-0 max-h-100 px-12 py-9 resize-none rounded-8 bg-subtle dark:bg-second text-15 leading-[22px] placeholder:text-tertiary [field-sizing:content]"
+          onFocus={() => onPanel('none')}
+          onClick={() => onPanel('none')}
+        />
+        <BarButton
+          icon={panel === 'face' ? 'keyboard' : 'smile'}
+          label="表情"
+          pressed={panel === 'face'}
+          onClick={() => togglePanel('face')}
+        />
+        {text.trim() !== '' ? (
+          <button
+            type="button"
+            {...keepsKeyboard}
+            class="h-40 shrink-0 px-14 rounded-8 bg-brand text-14 text-white active:opacity-60"
+            onClick={send}
+          >
+            发送
+          </button>
+        ) : (
+          <BarButton icon="addCircle" label="更多功能" pressed={panel === 'tool'} onClick={() => togglePanel('tool')} />
+        )}
+      </div>
+      {panel === 'phrase' && <PhrasePanel {...tools} onSend={(phrase) => (onSend(phrase), onPanel('none'))} />}
+      {panel === 'tool' && <ToolPanel {...tools} onAction={(action) => (onPanel('none'), tools.onAction(action))} />}
+      {panel === 'face' && <FacePanel onChoose={(value) => setText((typed) => typed + value)} />}
+    </div>
+  );
+}
+
+interface BarButtonProps {
+  icon: IconName;
+  label: string;
+  pressed: boolean;
+  onClick(): void;
+}
+
+const BarButton = ({ icon, label, pressed, onClick }: BarButtonProps) => (
+  <button
+    type="button"
+    aria-label={label}
+    aria-pressed={pressed}
+    class="size-40 shrink-0 grid place-items-center text-secondary active:opacity-40"
+    onClick={onClick}
+  >
+    <Icon name={icon} size={26} />
+  </button>
+);
+
+type PhraseProps = Pick<Props, 'phrases' | 'onManagePhrases'> & { onSend(text: string): void };
+
+const PhrasePanel = ({ phrases, onSend, onManagePhrases }: PhraseProps) => (
+  <div class="max-h-220 py-8 flex flex-col">
+    <div class="min-h-0 overflow-y-auto overscroll-contain">
+      {phrases.length === 0 && <p class="px-16 py-10 text-14 text-tertiary">暂无常用语</p>}
+      {phrases.map(({ id, content }, i) => (
+        <button
+          key={id ?? i}
+          type="button"
+          class="w-full px-16 py-11 border-b-[0.5px] border-second text-left text-14 leading-[1.5] [overflow-wrap:anywhere] active:bg-subtle"
+          onClick={() => onSend(content ?? '')}
+        >
+          {content}
+        </button>
+      ))}
+    </div>
+    <button
+      type="button"
+      class="shrink-0 self-start h-44 px-16 text-14 text-brand dark:text-brand-300 active:opacity-40"
+      onClick={onManagePhrases}
+    >
+      管理常用语
+    </button>
+  </div>
+);
+
+const ToolPanel = ({ actions, onAction }: Pick<Props, 'actions' | 'onAction'>) => (
+  <div class="px-20 py-16 flex flex-wrap gap-x-28 gap-y-16">
+    {actions.map((action) => (
+      <button
+        key={action.type}
+        type="button"
+        class="w-64 flex flex-col items-center gap-6 text-12 text-secondary active:opacity-40"
+        onClick={() => onAction(action)}
+      >
+        <span class="size-52 grid place-items-center rounded-12 bg-subtle dark:bg-second text-primary">
+          <Icon name={action.icon} size={24} />
+        </span>
+        {action.label}
+      </button>
+    ))}
+  </div>
+);
+
+const FacePanel = ({ onChoose }: { onChoose(value: string): void }) => (
+  <div class="h-200 p-12 grid grid-cols-8 gap-8 overflow-y-auto overscroll-contain">
+    {emojiTable.map(({ code, value }) => (
+      <button
+        key={code}
+        type="button"
+        aria-label={value.slice(1, -1)}
+        class="aspect-square grid place-items-center active:opacity-40"
+        onClick={() => onChoose(value)}
+      >
+        <EmojiPicture code={code} size={26} />
+      </button>
+    ))}
+  </div>
+);

@@ -1,0 +1,172 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { useWatch } from '../../pages/index.ts';
+import { PageStatus } from '../../state/index.ts';
+import { Icon } from '../../ui/Icon.tsx';
+import { LoadingView } from '../../ui/LoadingView.tsx';
+import { ActivitySpinner } from '../../ui/Spinner.tsx';
+import { ThemedButton } from '../../ui/ThemedButton.tsx';
+import { Bubble, ChatMessageRow, DeliveryLabel } from '../cards/ChatMessageRow.tsx';
+import type { CardAction } from '../cards/cardParts.tsx';
+import { Speaker } from '../cards/Speaker.tsx';
+import { formatChatTime, timeTextToMillis } from '../chatTime.ts';
+import { ImMessage } from '../records.ts';
+import type { ChatSessionHolder } from './ChatSessionHolder.ts';
+import { chatSessionProvider } from './ChatSessionHolder.ts';
+import type { ChatSessionState, OutgoingMessage } from './ChatSessionState.ts';
+
+/** The next older page is on its way before the oldest message is seen. */
+const AHEAD = 800;
+const PAUSE = 300_000;
+
+/** A time stands over the oldest message, and wherever the talk had paused. */
+export function timeLabel(message: ImMessage, before: ImMessage | undefined): string {
+  const time = timeTextToMillis(message.created_at);
+  if (time === 0) return '';
+  const last = before ? timeTextToMillis(before.created_at) : 0;
+  return last === 0 || time - last > PAUSE ? formatChatTime(time, true, true) : '';
+}
+
+interface Props {
+  session: ChatSessionHolder;
+  onAction: CardAction;
+  onLongPress(message: ImMessage, row: DOMRect, at: { x: number; y: number }): void;
+  onResend(message: OutgoingMessage): void;
+  onScroll(): void;
+}
+
+/**
+ * The engine itself holds the newest message in its place: the list scrolls from its lower end, so neither older
+ * messages above nor the keyboard below move what is read.
+ */
+export function ChatMessageList({ session, onAction, onLongPress, onResend, onScroll }: Props) {
+  const state = useWatch(chatSessionProvider(session.peerUid));
+  const { messages, outgoing, myUid, myAvatar, peerAvatar, peerReadSeq, jobCard } = state;
+  const scroller = useRef<HTMLDivElement>(null);
+  const { loadOlder, failed } = useOlderMessages(session, state, scroller);
+
+  // What I say is in sight, wherever I was reading.
+  useLayoutEffect(() => scroller.current?.scrollTo({ top: 0 }), [outgoing.length > 0 && outgoing.at(-1)?.id]);
+
+  if (messages.length === 0 && outgoing.length === 0) return <NothingSaid state={state} onRetry={session.open} />;
+  return (
+    <div
+      ref={scroller}
+      class="h-full px-12 py-8 flex flex-col-reverse overflow-y-auto overscroll-y-contain"
+      onScroll={() => {
+        onScroll();
+        loadOlder();
+      }}
+    >
+      <div class="mb-auto">
+        <OlderMessages state={state} failed={failed} onRetry={() => loadOlder(true)} />
+        <ol aria-live="polite" aria-relevant="additions">
+          {messages.map((message, i) => (
+            <ChatMessageRow
+              key={message.msg_id}
+              message={message}
+              isMine={myUid !== '' && message.from_uid === myUid}
+              myAvatar={myAvatar}
+              peerAvatar={peerAvatar}
+              time={timeLabel(message, messages[i - 1])}
+              isRead={message.seq >= 1 && peerReadSeq >= message.seq}
+              chatJob={jobCard}
+              onAction={onAction}
+              onLongPress={onLongPress}
+            />
+          ))}
+          {outgoing.map((message) => (
+            <OutgoingRow key={message.id} message={message} avatar={myAvatar} onResend={onResend} />
+          ))}
+        </ol>
+      </div>
+    </div>
+  );
+}
+
+function useOlderMessages(
+  session: ChatSessionHolder,
+  { messages }: ChatSessionState,
+  scroller: { current: HTMLElement | null },
+) {
+  const [failed, setFailed] = useState(false);
+  const loadOlder = async (again = false) => {
+    const frame = scroller.current;
+    if (!frame || (failed && !again)) return;
+    if (frame.scrollHeight + frame.scrollTop - frame.clientHeight > AHEAD) return;
+    setFailed(!(await session.loadOlderMessages()));
+  };
+  // A page may be shorter than the screen: then there is nothing to scroll.
+  useEffect(() => void loadOlder(), [messages.length]);
+  return { loadOlder, failed };
+}
+
+interface OlderProps {
+  state: ChatSessionState;
+  failed: boolean;
+  onRetry(): void;
+}
+
+/** Keeps its height, whatever it says. */
+function OlderMessages({ state, failed, onRetry }: OlderProps) {
+  const { hasMore, loadingOlder, oldestSeq, messages } = state;
+  const isAll = !hasMore || (oldestSeq !== null && oldestSeq <= 1);
+  if (isAll && messages.length < 15) return null;
+  return (
+    <div role="status" class="h-40 flex items-center justify-center gap-8 text-12 text-tertiary">
+      {loadingOlder && <ActivitySpinner size={16} />}
+      {loadingOlder && '加载中...'}
+      {!loadingOlder && isAll && '没有更多消息了'}
+      {!loadingOlder && !isAll && failed && (
+        <button type="button" class="h-full px-20" onClick={onRetry}>
+          加载失败！点击重试！
+        </button>
+      )}
+    </div>
+  );
+}
+
+function NothingSaid({ state: { pageStatus, busy }, onRetry }: { state: ChatSessionState; onRetry(): unknown }) {
+  if (pageStatus === PageStatus.errorState) {
+    return (
+      <div class="pt-40 flex flex-col items-center gap-16 text-13 text-tertiary">
+        聊天记录加载失败
+        <ThemedButton label="重新加载" class="px-24" onClick={onRetry} />
+      </div>
+    );
+  }
+  if (busy || pageStatus !== PageStatus.dataFetchState) return <LoadingView />;
+  return <p class="pt-40 text-center text-13 text-tertiary">暂无聊天记录，打个招呼吧</p>;
+}
+
+interface OutgoingProps {
+  message: OutgoingMessage;
+  avatar: string;
+  onResend(message: OutgoingMessage): void;
+}
+
+/** Shown before the service knows of it: where it is, and a way to try again. */
+function OutgoingRow({ message, avatar, onResend }: OutgoingProps) {
+  const { id: msg_id, kind, content, failed } = message;
+  return (
+    <li class="pb-16">
+      <Speaker isMine avatar={avatar}>
+        <Bubble message={new ImMessage({ msg_id, kind, content })} isMine />
+        {failed ? (
+          <button
+            type="button"
+            aria-label="发送失败，点击重发"
+            class="self-center size-44 -mx-10 grid place-items-center text-urgent"
+            onClick={() => onResend(message)}
+          >
+            <Icon name="warning" size={22} />
+          </button>
+        ) : (
+          <span class="self-center text-tertiary loading-view">
+            <ActivitySpinner size={16} />
+          </span>
+        )}
+      </Speaker>
+      <DeliveryLabel>{failed && <span class="text-urgent">发送失败，点击重发</span>}</DeliveryLabel>
+    </li>
+  );
+}

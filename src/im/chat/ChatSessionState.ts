@@ -1,0 +1,57 @@
+import { anything, bool, int, list, record, text } from '../../records/index.ts';
+import type { Field } from '../../records/record.ts';
+import { pageStatus } from '../../state/index.ts';
+import { CommonPhraseItem } from '../phrases/records.ts';
+import { ImMessage } from '../records.ts';
+import { ChatJobCard } from './records.ts';
+
+/** A message of mine that the service has not acknowledged yet. */
+export class OutgoingMessage extends record('OutgoingMessage', {
+  /** Names the message also when it is sent again. */
+  id: text.or(''),
+  kind: int.or(1),
+  content: anything as Field<Readonly<Record<string, unknown>>>,
+  /** A picture that is not uploaded yet. */
+  path: text,
+  /** The newest message that was there when it was sent. */
+  after_seq: int.or(0),
+  failed: bool.or(false),
+}) {}
+
+export class ChatSessionState extends record('ChatSessionState', {
+  peerUid: text.or(''),
+  /** Empty until the chat has begun. */
+  convId: text.or(''),
+  myUid: text.or(''),
+  /** The oldest first. */
+  messages: list(ImMessage).or([]),
+  outgoing: list(OutgoingMessage).or([]),
+  peerReadSeq: int.or(0),
+  highestSeq: int.or(0),
+  oldestSeq: int,
+  hasMore: bool.or(true),
+  peerName: text.or(''),
+  peerAvatar: text.or(''),
+  myAvatar: text.or(''),
+  jobCard: ChatJobCard,
+  /** The service has said whether there is a job; before that nobody can tell. */
+  jobKnown: bool.or(false),
+  phrases: list(CommonPhraseItem).or([]),
+  /** I don't want to hear from the peer. */
+  blocked: bool.or(false),
+  pageStatus,
+  loadingOlder: bool.or(false),
+  busy: bool.or(false),
+}) {
+  /** 0 when the chat is about no job. */
+  get jobId(): number {
+    return this.jobCard?.job_id ?? 0;
+  }
+}
+
+/** Both lists as one, the oldest first; of a message that is in both, the second list's copy counts. */
+export function mergeMessagesBySeq(first: readonly ImMessage[], second: readonly ImMessage[]): ImMessage[] {
+  const byId = new Map([...first, ...second].map((message) => [message.msg_id, message]));
+  byId.delete('');
+  return [...byId.values()].sort((a, b) => a.seq - b.seq);
+}

@@ -1,0 +1,60 @@
+import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { PageStatus } from '../../state/index.ts';
+import { Page } from '../../ui/Page.tsx';
+import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
+import { chatGreetingSettingsProvider } from './ChatGreetingSettingsHolder.ts';
+import { confirmDelete, TextAction, tellChange, writeText } from './preparedText.tsx';
+import { DragHandle, useReorder } from './useReorder.tsx';
+
+const HINT = '输入您的常用回复，请不要填写QQ、微信等联系方式或广告信息，否则系统将封禁您的账号';
+
+/** The short replies that a chat offers, in the order that the person gives them. */
+export function CommonPhrasesPage() {
+  const { phrases, pageStatus } = useWatch(chatGreetingSettingsProvider);
+  const holder = useHolder(chatGreetingSettingsProvider);
+  const { isOpen } = useRoute();
+  const list = useReorder(holder.reorderPhrases);
+
+  const add = async () => {
+    const text = await writeText('添加常用语', '', HINT);
+    if (text) await tellChange(holder.addPhrase(text), '添加成功', isOpen);
+  };
+  const edit = async (id: string, content: string) => {
+    const text = await writeText('编辑常用语', content);
+    if (text) await tellChange(holder.editPhrase(id, text), '编辑成功', isOpen);
+  };
+  const remove = (id: string) =>
+    confirmDelete('确定删除该常用语?', () => tellChange(holder.deletePhrase(id), '删除成功', isOpen));
+
+  return (
+    <Page title="常用语管理" background="subtle" bottom={<PrimaryButtonBar caption="添加常用语" onClick={add} />}>
+      <PageStateView status={phrases.length > 0 ? PageStatus.dataFetchState : pageStatus} onRetry={holder.load}>
+        <div class="m-12 rounded-12 bg-surface">
+          {phrases.length === 0 && (
+            <p class="px-16 py-40 text-center text-14 text-tertiary">暂无常用语，点击下方按钮添加</p>
+          )}
+          <ul ref={list.ref}>
+            {phrases.map(({ id, content }, i) => (
+              <li
+                key={id ?? i}
+                class="pl-16 pt-14 flex items-center rounded-12 bg-surface border-b-[0.5px] border-second last:border-0"
+              >
+                <div class="flex-1 min-w-0">
+                  <p class="text-15 leading-[1.5] [overflow-wrap:anywhere]">{content}</p>
+                  <div class="-ml-8">
+                    <TextAction onClick={() => edit(id ?? '', content ?? '')}>编辑</TextAction>
+                    <TextAction danger onClick={() => remove(id ?? '')}>
+                      删除
+                    </TextAction>
+                  </div>
+                </div>
+                <DragHandle list={list} index={i} count={phrases.length} />
+              </li>
+            ))}
+          </ul>
+        </div>
+      </PageStateView>
+    </Page>
+  );
+}
