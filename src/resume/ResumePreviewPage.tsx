@@ -22,6 +22,7 @@ import {
   type CountedSection,
   certificateLabels,
   countedSections,
+  dotted,
   isMissing,
   jobSeparator,
   periodText,
@@ -118,11 +119,11 @@ function Content({ resume }: { resume: ResumeDetail | null }) {
 
 /** What is absent takes no row, but for the birth date. */
 function basicFacts(basics: ResumeBasics | null | undefined): [label: string, value: string | null][] {
-  const labelled = (value: number | null | undefined, labelOf: (value: number) => string) =>
+  const labelled = <T,>(value: T | null | undefined, labelOf: (value: T) => string) =>
     value == null ? null : labelOf(value);
   const facts: [string, string | null | undefined][] = [
-    ['毕业时间', basics?.graduation_time],
-    ['参加工作时间', basics?.work_time],
+    ['毕业时间', labelled(basics?.graduation_time, dotted)],
+    ['参加工作时间', labelled(basics?.work_time, dotted)],
     ['现居地', basics?.area],
     ['户籍地', basics?.registration],
     ['籍贯', basics?.native],
@@ -132,7 +133,7 @@ function basicFacts(basics: ResumeBasics | null | undefined): [label: string, va
     ['身高', basics?.height ? `${basics.height}` : null],
     ['健康状况', labelled(basics?.health, healthStatusLabel)],
   ];
-  return [['出生年月', basics?.birth ?? ''], ...facts.filter((fact): fact is [string, string] => fact[1] != null)];
+  return [['出生年月', dotted(basics?.birth)], ...facts.filter((fact): fact is [string, string] => fact[1] != null)];
 }
 
 interface SectionProps {
@@ -159,7 +160,7 @@ const Fact = ({ label, value }: { label: string; value: string | null | undefine
 );
 
 const EntryHead = ({ name, period }: { name: string | null; period: string }) => (
-  <h3 class="flex items-start gap-10 leading-[1.4]">
+  <h3 class="flex items-start gap-10 leading-[1.4] text-primary">
     <span class="flex-1 min-w-0 text-15 font-semibold line-clamp-2 break-words">{name}</span>
     <span class="shrink-0 pt-1 text-13 font-normal text-tertiary">{period}</span>
   </h3>

@@ -10,7 +10,8 @@ import type { ResumeDetail, ResumeSkills, ResumeWorkExperience } from '../record
 
 type Text = string | null | undefined;
 
-const dotted = (month: Text) => (month ?? '').replaceAll('-', '.');
+/** 2020-09 as 2020.09. */
+export const dotted = (month: Text) => (month ?? '').replaceAll('-', '.');
 export const periodText = (start: Text, end: Text) => `${dotted(start)} ~ ${dotted(end)}`;
 
 /** Null between two facts of which one is missing, so that no separator stands alone. */
