@@ -175,9 +175,10 @@ const JobItem = ({ job }: { job: CompanyJobItem }) => (
       class="w-full p-15 border-b-[0.5px] border-second text-left active:bg-second"
       onClick={() => job.job_id && void pushPage(<JobDetailPage jobId={job.job_id} />)}
     >
-      <span class="flex items-center gap-4 text-16 font-semibold leading-[1.4]">
-        {job.quick === 1 && <SmallTagBadge text="急" />}
-        <span class="flex-1 min-w-0 line-clamp-2 break-words">{job.job_name}</span>
+      <span class="flex items-baseline text-16 font-semibold leading-[1.4]">
+        <span class="flex-1 min-w-0 line-clamp-2 break-words">
+          {job.quick === 1 && <SmallTagBadge text="急" />} {job.job_name}
+        </span>
         <span class="shrink-0 ml-4 text-urgent">{job.job_salary}</span>
       </span>
       <span class="mt-8 flex flex-wrap gap-8">

@@ -1,3 +1,4 @@
+import { JobDeliveryInsightCard } from '../ai/pages.ts';
 import { ApplicationProgressPage } from '../applications/pages.ts';
 import { pushLocation, pushPage, useHolder, useRoute, useSetUp, useWatch } from '../pages/index.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../records/options.ts';
@@ -46,7 +47,7 @@ export function JobDetailPage({ jobId, isAd = 0, keyword = '' }: Props) {
       bottom={data && <NextSteps jobId={jobId} state={state} controller={controller} />}
     >
       <PageStateView status={status} error={error} onRetry={controller.load}>
-        {data && <Sections detail={data} isOnline={state.isOnline} onReport={report} />}
+        {data && <Sections jobId={jobId} detail={data} isOnline={state.isOnline} onReport={report} />}
       </PageStateView>
     </Page>
   );
@@ -77,12 +78,13 @@ function TitleActions({ state, controller, onReport }: ActionProps & { onReport:
 const joined = (between: string, ...texts: (string | null | undefined)[]) => texts.filter(Boolean).join(between);
 
 interface SectionsProps {
+  jobId: number;
   detail: JobDetail;
   isOnline: boolean;
   onReport: () => void;
 }
 
-const Sections = ({ detail: { job, address, company, hr }, isOnline, onReport }: SectionsProps) => (
+const Sections = ({ jobId, detail: { job, address, company, hr }, isOnline, onReport }: SectionsProps) => (
   <div class="pb-16">
     <JobHeader
       title={job?.title}
@@ -96,12 +98,15 @@ const Sections = ({ detail: { job, address, company, hr }, isOnline, onReport }:
     />
     <Recruiter hr={hr} unnamed="hr" line={joined('  ', nameOf(company), hr?.post) || '地区'} />
     <JobDescription text={job?.job_desc} />
+    <div class="mx-12 has-[section]:mt-10">
+      <JobDeliveryInsightCard jobId={jobId} />
+    </div>
     <Employer company={company} onClick={() => void pushPage(<CompanyDetailPage companyId={company?.id ?? 0} />)} />
     <button type="button" class="mx-12 mt-10 px-15 py-10 flex gap-6 text-left text-13 leading-[1.6]" onClick={onReport}>
       <Icon name="warning" size={16} class="mt-2 text-accent" />
       <span class="text-secondary">
         温馨提示: 求职过程中如遇到招聘单位有收费，扣押证件的违法行为，请提高警惕，谨防上当受骗！
-        <span class="text-brand dark:text-brand-300">我要举报&gt;&gt;</span>
+        <span class="text-brand dark:text-brand-300">{'我要举报>>'}</span>
       </span>
     </button>
   </div>

@@ -1,3 +1,3 @@
 export * from './hooks.ts';
 export * from './navigator.ts';
-export { page } from './page.tsx';
+export { card, page } from './page.tsx';

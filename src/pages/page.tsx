@@ -39,3 +39,15 @@ export function page<P extends object = object>(load: () => Promise<ComponentTyp
   }
   return Object.assign(Page, { preload });
 }
+
+const Nothing = () => null;
+
+/** A part of another room's page that it can do without: it takes no room until it is there. */
+export function card<P extends object = object>(load: () => Promise<ComponentType<P>>): ComponentType<P> {
+  const Card = page(load);
+  return (props) => (
+    <PageFailedView.Provider value={Nothing}>
+      <Card {...props} />
+    </PageFailedView.Provider>
+  );
+}

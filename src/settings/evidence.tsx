@@ -44,7 +44,7 @@ export function useEvidence() {
     const picked = await Files.pick({ from: 'gallery', multiple: true });
     if (picked.length === 0) return;
     const free = MOST_PICTURES - images.length;
-    if (picked.length > free) showCenterToast(`最多选择${MOST_PICTURES}张图片`);
+    if (picked.length > free) showCenterToast('最多选择5张图片');
     const added = [...images, ...picked.slice(0, free).map(({ path }) => ({ path, url: null }))];
     setImages(added);
     await store(added);
@@ -53,7 +53,7 @@ export function useEvidence() {
   return {
     images,
     add: () => {
-      if (images.length >= MOST_PICTURES) return void showToast(`最多上传${MOST_PICTURES}张`);
+      if (images.length >= MOST_PICTURES) return void showToast('最多上传5张');
       return PermissionHelper.requestGallery(pick);
     },
     retry: () => store(images),

@@ -41,8 +41,9 @@ export async function sendJobReport(report: JobReport, pics: readonly string[]):
     await api.post('/v1/candidate/job/feedback', body, DynamicApiResponse);
     return null;
   } catch (failure) {
-    console.log(`[JobFeedback] create 请求异常: ${failure}`);
-    const refusal = failure instanceof HttpFailure && failure.kind === 'badResponse' ? failure.message : '';
-    return refusal || '提交失败，请稍后重试';
+    if (!(failure instanceof HttpFailure)) throw failure;
+    const { kind, status, message } = failure;
+    console.log(`[JobFeedback] create 请求异常: http=${status} ${message}`);
+    return (kind === 'badResponse' && message) || '提交失败，请稍后重试';
   }
 }
