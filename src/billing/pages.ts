@@ -1,3 +1,4 @@
+import { page } from '../pages/index.ts';
 import { onPhone } from '../platform/host.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
 import type { PayChannel } from './PaymentService.ts';
@@ -13,10 +14,16 @@ const playVendors = async () => {
 export const VipPurchasePage = plainPage('VipPurchasePage');
 export const VipCenterPage = plainPage('VipCenterPage');
 export const VipBenefitDetailPage = plainPage<{ benefitKey: string }>('VipBenefitDetailPage');
-export const MemberAssetsPage = plainPage('MemberAssetsPage');
-export const MemberOrdersPage = plainPage('MemberOrdersPage');
-export const BenefitPackagePage = plainPage<{ group: string }>('BenefitPackagePage');
-export const WalletPage = plainPage('WalletPage');
+export const MemberAssetsPage = page(async () => (await import('./MemberAssetsPage.tsx')).MemberAssetsPage);
+export const MemberOrdersPage = page(async () => (await import('./MemberOrdersPage.tsx')).MemberOrdersPage);
+export const BenefitPackagePage = page<{ group: string }>(async () => {
+  await playVendors();
+  return (await import('./BenefitPackagePage.tsx')).BenefitPackagePage;
+});
+export const WalletPage = page(async () => {
+  await playVendors();
+  return (await import('./WalletPage.tsx')).WalletPage;
+});
 
 /** Asks how to pay, where there is a choice; null when the person doesn't want to after all. */
 export const choosePayMethod = async (): Promise<PayChannel | null> =>

@@ -1,0 +1,31 @@
+import { listPage } from '../net/index.ts';
+import { family } from '../state/index.ts';
+import { EmployerPaidServicesApi } from './PaidServicesApi.ts';
+import { pagedList } from './pagedList.tsx';
+import type { AssetJournalEntry } from './walletRecords.ts';
+
+export const journalTabs = [
+  { label: '全部', changeType: null },
+  { label: '已获取', changeType: 'credit' },
+  { label: '已消耗', changeType: 'debit' },
+] as const;
+
+export const assetJournalProvider = family((tab: number) =>
+  pagedList(async (page) => {
+    const { data } = await EmployerPaidServicesApi.getAssetJournals(page, journalTabs[tab]?.changeType ?? null);
+    return listPage(data?.list, page, data?.page_size);
+  }),
+);
+
+/** Some movements say only in words which way they went. */
+export function isJournalIncome({ change_type, remark }: AssetJournalEntry): boolean {
+  const type = change_type?.toLowerCase() ?? '';
+  if (type === 'credit' || type === '收入' || /获得|发放|充值/.test(remark ?? '')) return true;
+  return type !== 'debit' && type !== '消耗' && /^credit/i.test(remark ?? '');
+}
+
+export const journalAmountText = (entry: AssetJournalEntry): string =>
+  `${isJournalIncome(entry) ? '+' : '-'}${entry.amount ?? 0}`;
+
+export const journalEntryTitle = ({ remark, change_type, biz_type, asset_code }: AssetJournalEntry): string =>
+  remark?.trim() || [change_type, biz_type].filter(Boolean).join(' · ') || (asset_code ?? '');
