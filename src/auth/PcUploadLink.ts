@@ -56,10 +56,12 @@ export class PcUploadLink {
       };
       // What arrives may hold a session, so only that something came is noted.
       socket.onmessage = () => console.log('[relay] a frame came');
-      socket.onclose = () => {
+      const ended = () => {
         if (this.relaySocket === socket) this.relaySocket = null;
         done(this.closed);
       };
+      socket.onerror = ended;
+      socket.onclose = ended;
     });
   }
 

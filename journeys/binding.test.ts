@@ -1,0 +1,38 @@
+import { test } from 'vitest';
+import { sentCodes } from '../server/signInCodes.ts';
+import { useApp } from './app.ts';
+import { passCaptcha } from './captcha.ts';
+
+const app = useApp();
+
+test('a new address is bound with the code that went to it', async () => {
+  const page = await app.open('/my/change_email');
+  const shown = (text: string | RegExp) => page.getByText(text).and(page.locator(':visible')).first().waitFor();
+  const tap = (name: string | RegExp) => page.getByRole('button', { name }).and(page.locator(':visible')).last().tap();
+  const address = page.getByPlaceholder('请输入邮箱');
+
+  await tap('保存');
+  await shown('请输入邮箱');
+  await address.fill('lin@new');
+  await tap('获取验证码');
+  await shown('请输入正确的邮箱');
+  await address.fill('lin@new.example');
+  await tap('获取验证码');
+  await passCaptcha(page);
+  await shown('验证码发送成功');
+  await shown(/^[1-6]?\ds后重新获取/);
+
+  const code = page.getByPlaceholder('请输入验证码');
+  await code.fill('none');
+  await tap('保存');
+  await shown('验证码错误');
+  await code.fill(sentCodes(app.server.service.db).get('lin@new.example')!.code);
+  app.server.service.answerNext('POST /v2/user/email_bind', { drop: true });
+  await tap('保存');
+  await shown('其他错误');
+  app.errors.length = 0;
+  await tap('保存');
+  await shown('邮箱修改成功');
+  await page.goto(new URL('/my/change_email', app.server.url).href);
+  await shown('当前邮箱: lin@new.example');
+});

@@ -1,0 +1,71 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { useAppPhone } from '../../server/appPhone.ts';
+import { visits } from '../../server/webSignIn.ts';
+import { PcLinkSigner } from './PcLinkSigner.ts';
+import { PcUploadLink, readPageCode } from './PcUploadLink.ts';
+import { isWebLoginCode } from './webLoginCode.ts';
+
+const phone = useAppPhone();
+vi.stubGlobal('WebSocket', WebSocket);
+afterEach(() => vi.useRealTimers());
+
+test('the signature of the upload page, as the web side makes it', () => {
+  expect(PcLinkSigner.sign({ timestamp: 1767139200, nonceStr: 'aB3dE5', clientId: 'page-1' })).toBe(
+    // sha1('clientId=page-1&nonceStr=aB3dE5&timestamp=1767139200&key=lanxiu-pc-dev-key')
+    '6CBFF016357682F5CF1B369F7EAAD38E896C11CE',
+  );
+});
+
+const NOW = 1_767_139_200;
+const codeOf = (timestamp: unknown, change: (signature: string) => string = (signature) => signature) => {
+  const payload = { timestamp, nonceStr: 'aB3dE5', clientId: 'page-1' };
+  return JSON.stringify({ ...payload, signature: change(PcLinkSigner.sign(payload)) });
+};
+const accepted = { clientId: 'page-1' };
+const forged = { refusal: '数据签名错误，请重试' };
+
+test.each([
+  ['fresh', codeOf(NOW), accepted],
+  ['as text, and as old as it may be', codeOf(`${NOW - 300}`), accepted],
+  ['too old', codeOf(NOW - 301), { refusal: '二维码已过期，请刷新二维码重试' }],
+  ['signed in small letters', codeOf(NOW, (signature) => signature.toLowerCase()), forged],
+  ['of nobody', '{}', forged],
+  ['without a time', codeOf('soon'), null],
+  ['an address', 'https://www.lanxiutong.example/', null],
+  ['a list', '[1]', null],
+])('a code that is %s', (_, text, result) => {
+  vi.useFakeTimers({ now: NOW * 1000 });
+  expect(readPageCode(text)).toEqual(result);
+});
+
+test.each([
+  ['https://www.lanxiutong.example/scan?code=1', true],
+  ['http://www.lanxiutong.example/scan?code=1', false],
+  ['https://www.lanxiutong.example.evil.example/scan', false],
+  ['https://www.lanxiutong.example@evil.example/scan', false],
+  ['https://me@www.lanxiutong.example/scan', false],
+  ['', false],
+])('a code of our web site: %s', (text, ours) => expect(isWebLoginCode(text)).toBe(ours));
+
+test('the way to the upload page is opened anew after it was closed, and no frame is printed', async () => {
+  await phone.start({ role: 'candidate' });
+  const [page, other] = [visit('page-1'), visit('page-2')];
+  const link = new PcUploadLink();
+  phone.service.answerNext('SOCKET /web/wss', { status: 500 });
+  expect(await link.connectRelay()).toBe(false);
+  expect(await link.notify(accepted)).toBe(false);
+  void link.connectRelay();
+  expect(await link.notify(accepted)).toBe(true);
+  await vi.waitFor(() => expect(page.user?.id).toBe(1001));
+  expect(other.user).toBeUndefined();
+  link.close();
+  await vi.waitFor(async () => expect(await link.notify(accepted)).toBe(false));
+  expect(phone.logs.join()).not.toContain('token');
+});
+
+function visit(clientId: string) {
+  const made = { key: clientId, code: '', clientId, uuid: '', since: Math.floor(Date.now() / 1000) };
+  visits(phone.service.db).set(clientId, made);
+  return made as typeof made & { user?: { id: number } };
+}
