@@ -37,10 +37,25 @@ export const favouriteCompanies = table((db) =>
     .map((company_id, index) => ({ id: 61_001 + index, user_id: NURSE, company_id })),
 );
 
+/** Jobs whose page somebody has opened, each as of the last time. */
+export const viewedJobs = table((db) => {
+  const { list } = searchJobs(db, { job_intention: 10079, page_size: 60 });
+  return list.map(({ id }, index) =>
+    favouriteOf(64_001 + index, NURSE, jobOf(db, id)!, Date.now() - (0.4 + index ** 1.2 / 3) * DAY),
+  );
+});
+
+export function noteView(db: Db, user: Person, job: Job): void {
+  const all = viewedJobs(db);
+  const before = all.findIndex(({ user_id, job_id }) => user_id === user.id && job_id === job.id);
+  const [{ id } = { id: nextId(all, 64_000) }] = before < 0 ? [] : all.splice(before, 1);
+  all.push(favouriteOf(id, user.id, job, Date.now()));
+}
+
 const withoutTime = ({ at: _, ...favourite }: Favourite) => favourite;
 
 /** A job in the candidate's own lists: with its codes, and the time of what was done with it. */
-export function savedJob(db: Db, { id, user_id, job_id, at }: Favourite) {
+export function savedJob(db: Db, { id, user_id, job_id, at }: Pick<Favourite, 'id' | 'user_id' | 'job_id' | 'at'>) {
   const job = jobOf(db, job_id)!;
   const company = companyOf(db, job.company_id) ?? {};
   const { city_name, area_name } = placeOf(company);
@@ -105,6 +120,12 @@ export const collections: Endpoints = {
   'POST /v3/collection/doctor/job/index': ({ db, user, body }) =>
     byDay(
       newestFirst(owned(favouriteJobs(db), user) as Favourite[]).map((entry) => savedJob(db, entry)),
+      body,
+    ),
+
+  'POST /v3/history/doctor/view_job/date': ({ db, user, body }) =>
+    byDay(
+      newestFirst(owned(viewedJobs(db), user) as Favourite[]).map((entry) => savedJob(db, entry)),
       body,
     ),
 

@@ -1,5 +1,6 @@
 import { accounts } from './accounts.ts';
 import { analytics } from './analytics.ts';
+import { applicationEndpoints } from './applications.ts';
 import { assetEndpoints } from './assets.ts';
 import { captcha } from './captcha.ts';
 import { cashier } from './cashier.ts';
@@ -31,6 +32,7 @@ import { writing } from './writing.ts';
 export const features: Endpoints[] = [
   accounts,
   analytics,
+  applicationEndpoints,
   assetEndpoints,
   captcha,
   chatActions,

@@ -240,6 +240,8 @@ function seedJob(id: number, company: Fields, user_id: number, position: Positio
 }
 
 const FIRST_JOB = 6001;
+/** How long an employer looks for somebody. */
+const ONLINE_FOR = 58 * DAY;
 
 /** Some thousands, the newest first, with those that seeded recruiters have online. */
 export function seedJobs(db: Db, seededEmployers: readonly Fields[]): Job[] {
@@ -254,6 +256,8 @@ export function seedJobs(db: Db, seededEmployers: readonly Fields[]): Job[] {
       jobs.push(seedJob(FIRST_JOB + jobs.length, company, recruiterOf(company.id).id, position, dice));
     }
   }
+  const oldest = Date.now() / 1000 - ONLINE_FOR;
+  for (const job of jobs) if (job.id >= FIRST_JOB && job.published < oldest) job.status = 2;
   return jobs.sort((one, other) => other.published - one.published);
 }
 

@@ -8,8 +8,9 @@ import {
   lookupExperienceLabel,
   salaryRangeLabel,
 } from '../src/records/options.ts';
+import { applications, processOf } from './applications.ts';
 import { chats, timeText } from './chats.ts';
-import { favouriteCompanies, favouriteJobs } from './collections.ts';
+import { favouriteCompanies, favouriteJobs, noteView } from './collections.ts';
 import { workplaces } from './companies.ts';
 import { type Db, table } from './db.ts';
 import { type Endpoints, type Fields, refuse, withoutLogin } from './endpoints.ts';
@@ -17,10 +18,8 @@ import { describeJob, type Job } from './jobSeeds.ts';
 import { activityOf, companyOf, jobOf, jobs, pageOf, placeOf, recruiterBrief, searchJobs } from './jobSearch.ts';
 import type { Person } from './people.ts';
 import { codePicture } from './pictures.ts';
-import { attachmentsOf, resumes } from './resumes.ts';
 import { WEB_URL } from './settings.ts';
 
-export const applications = table((): Fields[] => []);
 export const jobReports = table((): Fields[] => []);
 
 /** Yuan a month for each salary code. */
@@ -141,44 +140,14 @@ function detailOf(db: Db, job: Job, user: Person | undefined) {
     album_list: workplaces(db).find((workplace) => workplace.company.id === company.id)?.albums ?? [],
     company_dossier: null,
     hr: { ...recruiterBrief(db, job), active: activityOf(job) },
-    casting: user ? applications(db).filter(own) : null,
+    casting: user
+      ? applications(db)
+          .filter(own)
+          .map((one) => processOf(db, one))
+      : null,
     collection: favouriteJobs(db).find(own) ?? null,
     mp_url: `pages/job/detail?id=${job.id}`,
   };
-}
-
-function apply(db: Db, user: Person, { job_id, attachment_id }: Fields) {
-  const job = knownJob(db, job_id);
-  const resume = resumes(db).get(user.id);
-  if (!resume) throw refuse(2001, '简历不存在');
-  if (job.status !== 1) throw refuse(400, '职位已下线');
-  if (applications(db).some((one) => one.user_id === user.id && one.job_id === job.id)) {
-    throw refuse(400, '您已投递过该职位');
-  }
-  if (attachment_id && !attachmentsOf(db, user).some(({ id }) => id === attachment_id)) {
-    throw refuse(400, '附件简历不存在');
-  }
-  const time = timeText(Date.now());
-  const application = {
-    id: 50_001 + applications(db).length,
-    job_id: job.id,
-    job_title: job.title,
-    attachment_id: attachment_id ?? 0,
-    company_id: job.company_id,
-    company_user_id: job.user_id,
-    exports: 0,
-    resume_id: resume.resume.id,
-    user_id: user.id,
-    tag: 0,
-    status: 0,
-    read_time: '',
-    suite_time: '',
-    created_at: time,
-    updated_at: time,
-  };
-  applications(db).push(application);
-  job.resume_all++;
-  return application;
 }
 
 function bannersOf(db: Db) {
@@ -207,14 +176,11 @@ export const jobEndpoints: Endpoints = {
   'GET /v3/jobs/:id': withoutLogin(({ db, user, params }) => {
     const job = knownJob(db, params.id);
     job.view_count++;
+    if (user) noteView(db, user, job);
     return detailOf(db, job, user);
   }),
 
   'POST /v3/jobs/qrcode': ({ db, body }) => codePicture(`${WEB_URL}job?id=${knownJob(db, body.id).id}`),
-
-  'POST /v3/castings': ({ db, user, body }) => apply(db, user, body),
-  'POST /v3/castings/process': ({ db, user, body }) =>
-    applications(db).find(({ user_id, job_id }) => user_id === user.id && job_id === body.job_id) ?? null,
 
   'POST /v1/candidate/job/feedback': withoutLogin(({ db, user, body }) => {
     if (!body.job_id || !body.content) throw refuse(400, '请填写举报内容');
