@@ -1,7 +1,7 @@
 import { candidateImUid, employerImUid } from '../src/im/records.ts';
 import { type Chat, chats, otherSide, peerOf, timeText, visibleMessages } from './chats.ts';
 import { byDay, favouriteOf, savedJob } from './collections.ts';
-import type { Db } from './db.ts';
+import { type Db, table } from './db.ts';
 import type { Endpoints, Fields } from './endpoints.ts';
 import type { Job } from './jobSeeds.ts';
 import { companyOf, jobOf, jobs } from './jobSearch.ts';
@@ -14,13 +14,20 @@ const DAYS_ON_PAGE = 8;
 
 const idOf = (uid: string) => Number(uid.replaceAll(/\D/g, ''));
 
+/** Fixed from the beginning, so that a chat stays about the same job when others are published. */
+const firstJobs = table((db) => {
+  const byRecruiter = new Map<number, number[]>();
+  for (const { id, user_id } of jobs(db)) byRecruiter.set(user_id, [...(byRecruiter.get(user_id) ?? []), id]);
+  return byRecruiter;
+});
+
 /** The job that the first card names; a chat without cards is about one of the recruiter's own. */
 function jobOfChat(db: Db, { members, messages }: Chat): Job | undefined {
   const named = messages.find(({ content }) => content.payload?.job_id)?.content.payload.job_id;
   const recruiter = members.find((uid) => uid === employerImUid(idOf(uid))) ?? '';
-  const own = jobs(db).filter(({ user_id }) => user_id === idOf(recruiter));
   const candidate = members.find((uid) => uid !== recruiter) ?? '';
-  return jobOf(db, named) ?? own[idOf(candidate) % own.length];
+  const own = firstJobs(db).get(idOf(recruiter)) ?? [];
+  return jobOf(db, named ?? own[idOf(candidate) % own.length]);
 }
 
 /** Chats in which something was said, with the time at which they began. */

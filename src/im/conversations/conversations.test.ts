@@ -1,0 +1,89 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { useAppPhone } from '../../../server/appPhone.ts';
+import { postMessage } from '../../../server/chats.ts';
+import { AppStorage } from '../../platform/AppStorage.ts';
+import { PageStatus } from '../../state/index.ts';
+import { ImService } from '../ImService.ts';
+import { employerImUid } from '../records.ts';
+import { conversationListProvider } from './ConversationListHolder.ts';
+import { hasNewJobsSinceLastPull } from './ConversationRow.tsx';
+
+vi.stubGlobal('WebSocket', WebSocket);
+const phone = useAppPhone();
+const LISTING = 'GET /v1/employer/im/conversations';
+const MUTING = 'PATCH /v1/employer/im/conversations/:id';
+
+beforeEach(() => phone.start({ role: 'employer' }));
+afterEach(() => ImService.logout());
+
+const list = () => conversationListProvider.holder;
+const shown = () => list().state.conversations;
+const opened = () => vi.waitFor(() => expect(list().state.status).toBe(PageStatus.dataFetchState), 5000);
+
+test('a chat from the second page that has news comes to the top, and the rest of that page stays', async () => {
+  await opened();
+  expect([shown().length, list().state.footer]).toEqual([50, 'idle']);
+  await list().loadMore();
+  const all = shown().map(({ conv_id }) => conv_id);
+  expect([new Set(all).size, list().state.footer]).toEqual([57, 'noMore']);
+
+  const { peer_uid, conv_id } = shown()[54];
+  postMessage(phone.service.db, { from: peer_uid, to: employerImUid(1002), kind: 1, content: { text: '还在招吗' } });
+  await list().load();
+  expect(shown()[0]).toMatchObject({ conv_id, unread: 1, last_msg: { digest: '还在招吗' } });
+  expect(shown().map((one) => one.conv_id)).toEqual([conv_id, ...all.filter((id) => id !== conv_id)]);
+  expect(list().state.footer).toBe('noMore');
+});
+
+test('a page that could not be had is asked for again; what is there stays', async () => {
+  phone.service.answerAlways(LISTING, { drop: true });
+  await vi.waitFor(() => expect(list().state.status).toBe(PageStatus.errorState), 5000);
+  phone.service.clear();
+  expect(await list().load()).toBe(true);
+  phone.service.answerNext(LISTING, { drop: true });
+  await list().loadMore();
+  expect([shown().length, list().state.footer]).toEqual([50, 'failed']);
+  await list().loadMore();
+  phone.service.answerNext(LISTING, { drop: true });
+  expect(await list().load()).toBe(false);
+  expect([shown().length, list().state.status]).toEqual([57, PageStatus.dataFetchState]);
+});
+
+test('muting shows at once, survives a page that was on its way, and is taken back when it fails', async () => {
+  await opened();
+  const flag = () => shown()[1].is_mute;
+  phone.service.answerNext(MUTING, { delay: 60 });
+  const muting = list().toggleMute(shown()[1]);
+  expect(flag()).toBe(1);
+  await list().load();
+  expect(flag()).toBe(1);
+  // Changed back while the first change is still on its way.
+  await list().toggleMute(shown()[1]);
+  expect([flag(), await muting]).toEqual([0, true]);
+  await list().load();
+  expect(flag()).toBe(0);
+
+  phone.service.answerNext(MUTING, { drop: true });
+  expect(await list().toggleMute(shown()[1])).toBe(false);
+  expect(flag()).toBe(0);
+});
+
+test('a deleted chat goes, and stays when the service refuses', async () => {
+  await opened();
+  const [first, second] = shown();
+  phone.service.answerNext('DELETE /v1/employer/im/conversations/:id', { drop: true });
+  expect([await list().deleteConversation(first), shown()[0]]).toEqual([false, first]);
+  expect([await list().deleteConversation(first), shown()[0]]).toEqual([true, second]);
+  await list().load();
+  expect(shown()[0].conv_id).toBe(second.conv_id);
+});
+
+test.each([
+  ['never looked', '', true],
+  ['before it', '2026-12-30 09:00:00.000', true],
+  ['after it', '2026-12-30 11:00:00.000', false],
+])('new jobs are news for somebody who last looked %s', async (_, lastPull, isNews) => {
+  await AppStorage.setString('doctorPullNewJobsTime', lastPull);
+  expect(hasNewJobsSinceLastPull('2026-12-30 10:00:00')).toBe(isNews);
+});
