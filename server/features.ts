@@ -12,6 +12,7 @@ import { companies } from './companies.ts';
 import type { Endpoints } from './endpoints.ts';
 import { interactions } from './interactions.ts';
 import { jobInsight } from './jobInsight.ts';
+import { jobPeers } from './jobPeers.ts';
 import { jobEndpoints } from './jobs.ts';
 import { membershipEndpoints } from './memberships.ts';
 import { messaging } from './messaging.ts';
@@ -21,6 +22,7 @@ import { packages } from './packages.ts';
 import { pictures } from './pictures.ts';
 import { push } from './push.ts';
 import { resumeEndpoints } from './resumes.ts';
+import { resumeTemplates } from './resumeTemplates.ts';
 import { signIn } from './signIn.ts';
 import { storage } from './storage.ts';
 import { suggestions } from './suggestions.ts';
@@ -44,6 +46,7 @@ export const features: Endpoints[] = [
   interactions,
   jobEndpoints,
   jobInsight,
+  jobPeers,
   membershipEndpoints,
   messaging,
   notices,
@@ -52,6 +55,7 @@ export const features: Endpoints[] = [
   pictures,
   push,
   resumeEndpoints,
+  resumeTemplates,
   signIn,
   storage,
   suggestions,

@@ -1,14 +1,16 @@
 import { companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../src/records/options.ts';
+import { applicationsOf, isRead } from './applications.ts';
 import { timeText } from './chats.ts';
-import { favouriteOf, savedJob } from './collections.ts';
-import type { Db } from './db.ts';
+import { savedJob } from './collections.ts';
+import { type Db, table } from './db.ts';
 import type { Endpoints, Fields } from './endpoints.ts';
 import type { Job } from './jobSeeds.ts';
-import { companyOf, jobs, pageOf, placeOf, shownInList } from './jobSearch.ts';
+import { companyOf, jobOf, jobs, pageOf, placeOf, shownInList } from './jobSearch.ts';
 import type { Person } from './people.ts';
 import { resumes } from './resumes.ts';
 
 const DAY = 86_400_000;
+const startedAt = Date.now();
 
 /** Jobs for what the candidate says to look for; all of them while the resume says nothing. */
 function jobsFor(db: Db, user: Person, since = 0) {
@@ -34,10 +36,45 @@ function admirersOf(db: Db, user: Person, count: number): Job[] {
   return [...byCompany.values()].slice(0, count);
 }
 
-function interestedCompany(db: Db, user: Person, job: Job, index: number) {
+interface Interest {
+  job: Job;
+  at: number;
+}
+
+/** Who keeps the resume, the latest first. */
+const keepersOf = (db: Db, user: Person): Interest[] =>
+  admirersOf(db, user, 5).map((job, index) => ({ job, at: startedAt - (index * 1.4 + 0.2) * DAY }));
+
+/** Who looked at the resume, by chance or because the candidate applied there. */
+function viewersOf(db: Db, user: Person): Interest[] {
+  const asked = applicationsOf(db, user).filter(isRead);
+  const viewers = [
+    ...admirersOf(db, user, 8).map((job, index) => ({ job, at: startedAt - (index * 0.6 + 0.1) * DAY })),
+    ...asked.map(({ job_id, read_at }) => ({ job: jobOf(db, job_id)!, at: read_at! })),
+  ];
+  return viewers.sort((one, other) => other.at - one.at);
+}
+
+/** When each candidate last opened one of these lists. */
+const lastLooks = table(() => new Map<string, number>());
+
+function look(db: Db, user: Person, list: 'collect_me' | 'view_me'): void {
+  lastLooks(db).set(`${user.id} ${list}`, Date.now());
+}
+
+/** How many came into each list since the candidate last opened it. */
+export function newInterests(db: Db, user: Person) {
+  const newIn = (list: 'collect_me' | 'view_me', interests: Interest[]) => {
+    const since = lastLooks(db).get(`${user.id} ${list}`) ?? Date.now() - DAY;
+    return interests.filter(({ at }) => at > since).length;
+  };
+  return { collect_me: newIn('collect_me', keepersOf(db, user)), view_me: newIn('view_me', viewersOf(db, user)) };
+}
+
+function interestedCompany(db: Db, user: Person, { job, at }: Interest, index: number) {
   const company = companyOf(db, job.company_id) ?? {};
   const { city_name, area_name } = placeOf(company);
-  const time = timeText(Date.now() - (index + 0.3) * DAY);
+  const time = timeText(at);
   return {
     ...{ id: 62_001 + index, user_id: user.id, resume_id: resumes(db).get(user.id)?.resume.id, job_id: job.id },
     ...{ company_id: company.id, company_user_id: job.user_id, readed: index === 0 ? 0 : 1, flashed: 0 },
@@ -50,14 +87,14 @@ function interestedCompany(db: Db, user: Person, job: Job, index: number) {
   };
 }
 
-const VIEWS = [2, 0, 3, 1, 5, 2, 4];
-
 /** The last seven days, the oldest first. */
-const viewsByDay = (isSeen: boolean) =>
-  VIEWS.map((count, index) => ({
-    day: timeText(Date.now() - (VIEWS.length - 1 - index) * DAY).slice(5, 10),
-    count: isSeen ? count : 0,
-  }));
+function viewsByDay(viewers: Interest[]) {
+  const dayOf = (at: number) => timeText(at).slice(5, 10);
+  return [6, 5, 4, 3, 2, 1, 0].map((ago) => {
+    const day = dayOf(Date.now() - ago * DAY);
+    return { day, count: viewers.filter(({ at }) => dayOf(at) === day).length };
+  });
+}
 
 export const interactions: Endpoints = {
   'POST /v1/candidate/new_jobs': ({ db, user, body }) => {
@@ -67,20 +104,18 @@ export const interactions: Endpoints = {
   'POST /v3/doctor/recommend_jobs/index': ({ db, user, body }) => listed(db, jobsFor(db, user).found, body),
 
   'POST /v3/collection/doctor/collect_me/index': ({ db, user, body }) => {
-    const { list, ...page } = listed(db, jobsFor(db, user).found, body);
-    const companies = admirersOf(db, user, 5);
-    return {
-      ...page,
-      jobs: list,
-      collect_list: companies.map((job, index) => interestedCompany(db, user, job, index)),
-    };
+    const { list: recommended, ...page } = listed(db, jobsFor(db, user).found, body);
+    look(db, user, 'collect_me');
+    const collect_list = keepersOf(db, user).map((keeper, index) => interestedCompany(db, user, keeper, index));
+    return { ...page, jobs: recommended, collect_list };
   },
   'POST /v3/history/doctor/view_me/index': ({ db, user, body }) => {
-    const { list, ...page } = listed(db, jobsFor(db, user).found, body);
-    const jobsSeen = admirersOf(db, user, 8);
-    const view_list = jobsSeen.map((job, index) =>
-      savedJob(db, favouriteOf(63_001 + index, user.id, job, Date.now() - index * 0.6 * DAY)),
-    );
-    return { ...page, jobs: list, view_list, stat: viewsByDay(view_list.length > 0) };
+    const { list: recommended, ...page } = listed(db, jobsFor(db, user).found, body);
+    look(db, user, 'view_me');
+    const viewers = viewersOf(db, user);
+    const view_list = viewers
+      .slice(0, 12)
+      .map(({ job, at }, index) => savedJob(db, { id: 63_001 + index, user_id: user.id, job_id: job.id, at }));
+    return { ...page, jobs: recommended, view_list, stat: viewsByDay(viewers) };
   },
 };
