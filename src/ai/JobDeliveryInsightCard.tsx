@@ -1,15 +1,15 @@
 import type { ComponentChildren } from 'preact';
 import { unlockJobInsight } from '../billing/pages.ts';
-import { pushLocation } from '../pages/index.ts';
-import { InsightCard, WhenLoaded } from '../ui/InsightCard.tsx';
-import { useOneAtATime } from '../ui/oneAtATime.ts';
-import { showToast } from '../ui/toast.tsx';
 import {
   type EmployerPaceStats,
   type JobCastingStats,
   type JobDeliveryInsight,
   jobDeliveryInsightProvider,
-} from './jobInsight.ts';
+} from '../net/jobInsight.ts';
+import { pushLocation } from '../pages/index.ts';
+import { InsightCard, WhenLoaded } from '../ui/InsightCard.tsx';
+import { useOneAtATime } from '../ui/oneAtATime.ts';
+import { showToast } from '../ui/toast.tsx';
 
 /** How crowded a job is, and how fast its employer answers. */
 export const JobDeliveryInsightCard = ({ jobId }: { jobId: number }) => (

@@ -1,11 +1,11 @@
-import { api } from '../net/index.ts';
 import { envelope } from '../records/account.ts';
 import { type Field, jsonInt, lenientRecord, lenientText, record } from '../records/index.ts';
 import { asyncValue, family } from '../state/index.ts';
+import { api } from './api.ts';
 
-const onlyTrue: Field<boolean> = { read: (json) => json === true, absent: false };
+export const onlyTrue: Field<boolean> = { read: (json) => json === true, absent: false };
 /** What isn't said to be open is locked. */
-const unlessFalse: Field<boolean> = { read: (json) => json !== false, absent: true };
+export const unlessFalse: Field<boolean> = { read: (json) => json !== false, absent: true };
 
 /** How many have applied to a job. */
 export class JobCastingStats extends record('JobCastingStats', {
