@@ -69,11 +69,13 @@ test('a job that could not be loaded comes with a tap once the network is back',
   await page.getByText('收藏成功').waitFor();
 });
 
-test('a guest reads a job, and is led to the terms before a chat', async () => {
+test('a guest reads a job, and gets to the sign-in by agreeing to the terms', async () => {
   const page = await openWith('/guest/job_detail', 5002, 'guest');
   await button(page, '立即沟通').tap();
   await button(page, '去授权').tap();
-  await page.waitForURL('**/launch_privacy');
+  await button(page, '同意').tap();
+  await page.getByText('我要找工作').tap();
+  await page.waitForURL('**/login');
 });
 
 test('the poster carries a code that a scanner reads, also when the logo is missing', async () => {

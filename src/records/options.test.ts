@@ -20,7 +20,14 @@ import {
   nameTextPattern,
   organisationNamePattern,
 } from './patterns.ts';
-import { formatSalaryAmount, parseSalaryAmount, salaryOptionTree, salaryRangeText } from './salaryRange.ts';
+import { JobRecord } from './jobs.ts';
+import {
+  formatJobSalary,
+  formatSalaryAmount,
+  parseSalaryAmount,
+  salaryOptionTree,
+  salaryRangeText,
+} from './salaryRange.ts';
 
 test('Stored values read as their labels; what no table knows stays empty', () => {
   expect([salaryRangeLabel(0), salaryRangeLabel(12), salaryRangeLabel(null)]).toEqual(['面议', '', '']);
@@ -57,3 +64,10 @@ test('A salary range goes from the picker to yuan and back', () => {
   expect(salaryRangeText(5, 200000, 400000)).toBe('年薪 20W-40W');
   expect([salaryRangeText(null, 15000, 25000), formatSalaryAmount(null, 4)]).toEqual(['', '']);
 });
+
+test.each<[string, Partial<JobRecord>]>([
+  ['9-13K/月', { salary_start: 8500, salary_end: 13_000 }],
+  ['18-25W/年', { salary_start: 175_000, salary_end: 250_000, salary_type: 5 }],
+  ['8K-10K', { salary_start: 0, salary_end: 13_000, salary: 6 }],
+  ['', {}],
+])('A job pays %s', (text, pay) => expect(formatJobSalary(new JobRecord(pay))).toBe(text));
