@@ -17,6 +17,9 @@ export const ResumeApi = {
 
   /** Any fields of the base record; those left out stay as they are. */
   saveBase: (fields: Partial<ResumeBasics>) => api.post('/v3/app/resume/save_base', fields, SaveBasicsResponse),
+  /** 1 studies or has just graduated, 2 works. */
+  saveIdentity: (identity: { identity_type: number; graduation_time: string; work_time: string }) =>
+    api.post('/v3/app/resume/save_identity', identity, SaveBasicsResponse),
   savePrivacy: (cat_status: number) => api.post('/v3/app/resume/save_privacy', { cat_status }, SaveBasicsResponse),
   saveDescription: (description: string) =>
     api.post('/v3/app/resume/save_description', { description }, SaveDescriptionResponse),

@@ -1,11 +1,17 @@
 import { page } from '../pages/index.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
 
-export const ResumeTemplateListPage = plainPage('ResumeTemplateListPage');
-export const ResumeTemplatePreviewPage = plainPage<{ id: number; template?: unknown }>('ResumeTemplatePreviewPage');
+export const ResumeTemplateListPage = page(
+  async () => (await import('./templates/ResumeTemplateListPage.tsx')).ResumeTemplateListPage,
+);
+export const ResumeTemplatePreviewPage = page(
+  async () => (await import('./templates/ResumeTemplatePreviewPage.tsx')).ResumeTemplatePreviewPage,
+);
 export const MyResumePage = page(async () => (await import('./MyResumePage.tsx')).MyResumePage);
 export const ResumeBasicInfoPage = plainPage('ResumeBasicInfoPage');
-export const ResumeIdentityTypePage = plainPage('ResumeIdentityTypePage');
+export const ResumeIdentityTypePage = page(
+  async () => (await import('./editor/ResumeIdentityTypePage.tsx')).ResumeIdentityTypePage,
+);
 export const ResumeHopePage = plainPage('ResumeHopePage');
 export const ResumeWorkHistoryPage = plainPage<{ id?: number }>('ResumeWorkHistoryPage');
 export const ResumeEducationPage = plainPage<{ id?: number }>('ResumeEducationPage');

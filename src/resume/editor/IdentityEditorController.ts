@@ -1,0 +1,50 @@
+import { apiError } from '../../net/index.ts';
+import { ResumeApi } from '../../net/ResumeApi.ts';
+import { int, record, text } from '../../records/index.ts';
+import type { ResumeDetail } from '../../records/resume.ts';
+import { pageHolder, pageStatus } from '../../state/index.ts';
+import { SectionEditor } from './SectionEditor.ts';
+
+export class IdentityEditorState extends record('IdentityEditorState', {
+  /** 1 studies or has just graduated, 2 works. */
+  identity: int,
+  graduationTime: text,
+  workTime: text,
+  status: pageStatus,
+  error: apiError,
+}) {
+  /** The identity that this one can be changed for. */
+  get target(): 1 | 2 {
+    return this.identity === 1 ? 2 : 1;
+  }
+}
+
+/** Whether somebody looks for work as a student or as a professional. */
+export class IdentityEditorController extends SectionEditor<IdentityEditorState> {
+  protected stored({ resume }: ResumeDetail) {
+    return this.state.with({
+      identity: resume?.identity_type ?? null,
+      graduationTime: resume?.graduation_time ?? null,
+      workTime: resume?.work_time ?? null,
+    });
+  }
+
+  setWorkTime = (workTime: string) => this.edit(this.state.with({ workTime }));
+  setGraduationTime = (graduationTime: string) => this.edit(this.state.with({ graduationTime }));
+
+  switchIdentity = (): Promise<boolean> => {
+    const { target, graduationTime, workTime } = this.state;
+    return this.send(() =>
+      ResumeApi.saveIdentity({
+        identity_type: target,
+        graduation_time: graduationTime ?? '',
+        work_time: workTime ?? '',
+      }),
+    );
+  };
+}
+
+export const identityEditorProvider = pageHolder(
+  (ref) => new IdentityEditorController(ref, new IdentityEditorState()),
+  (editor) => editor.load(),
+);
