@@ -63,7 +63,7 @@ async function openGallery(tapped: string): Promise<{ page: Page; devtools: CDPS
   const page = await newPhone(browser, gallery.url, { role: 'candidate' });
   await page.goto(`${gallery.url}/gallery?lists`);
   await page.getByText(tapped, { exact: true }).tap();
-  await page.locator(SAMPLE_CARD).first().waitFor();
+  await page.locator(`${SAMPLE_CARD}, ${JOB_CARD}`).first().waitFor();
   return { page, devtools: await page.context().newCDPSession(page) };
 }
 
@@ -90,7 +90,7 @@ async function measureScrolling(): Promise<number> {
     }
     return longestYet;
   }, 4000);
-  const up = { x: 200, y: 700, yDistance: -1500, speed: 3000, gestureSourceType: 'touch', repeatCount: 6 } as const;
+  const up = { x: 200, y: 700, yDistance: -1500, speed: 3000, repeatCount: 6 } as const;
   await devtools.send('Input.synthesizeScrollGesture', { ...up, repeatDelayMs: 50 });
   const time = await longest;
   await page.context().close();

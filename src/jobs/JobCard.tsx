@@ -3,7 +3,7 @@ import type { JobListItem } from '../records/jobs.ts';
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { pushLocation } from '../pages/index.ts';
 import { JobImpressionTracker } from '../ui/JobImpressionTracker.tsx';
-import { NetworkImage } from '../ui/NetworkImage.tsx';
+import { Thumbnail } from '../ui/NetworkImage.tsx';
 import { SmallTagBadge } from '../ui/SmallTagBadge.tsx';
 
 interface Props {
@@ -20,6 +20,9 @@ interface Props {
   /** Opens what people without an account may see of the job, and promotes none. */
   forGuest?: boolean;
 }
+
+/** With its distance to the next one; a long list of benefits adds a line. */
+export const JOB_CARD_HEIGHT = 168;
 
 /** A job as every list of the candidate shows it. */
 export function JobCard({ job, tracked, source, keyword = '', position, timeText, isNew, forGuest }: Props) {
@@ -40,7 +43,7 @@ export function JobCard({ job, tracked, source, keyword = '', position, timeText
     <button
       type="button"
       data-job-card
-      class="block w-[calc(100%-24px)] mx-12 mt-10 p-15 rounded-12 bg-surface text-left active:bg-second"
+      class="block w-[calc(100%-24px)] mx-12 mt-10 p-15 rounded-12 bg-surface text-left active:bg-second contain-content"
       onClick={open}
     >
       <Title job={job} isPromoted={isAd === 1 && !forGuest} />
@@ -83,7 +86,7 @@ const Place = ({ job, time, isNew }: { job: JobListItem; time: string | null; is
 
 const Company = ({ job }: { job: JobListItem }) => (
   <span class="mt-12 flex items-center gap-8">
-    <NetworkImage src={job.company_logo} class="size-30 rounded-8" />
+    <Thumbnail src={job.company_logo} class="size-30 rounded-8" />
     <span class="flex-1 min-w-0">
       <span class="block truncate text-13 text-secondary">{job.short_name}</span>
       <span class="mt-2 flex items-center gap-8 text-12 text-tertiary">

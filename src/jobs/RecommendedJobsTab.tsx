@@ -3,7 +3,7 @@ import { PageStatus } from '../state/index.ts';
 import { LoadingView } from '../ui/LoadingView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
-import { JobCard } from './JobCard.tsx';
+import { JOB_CARD_HEIGHT, JobCard } from './JobCard.tsx';
 import { recommendedJobsProvider } from './RecommendedJobsController.ts';
 
 interface Props {
@@ -25,27 +25,32 @@ export function RecommendedJobsTab({ intentionId, keyword }: Props) {
     <RefreshListView
       items={jobs}
       footer={footer}
+      entryHeight={JOB_CARD_HEIGHT}
       onRefresh={feed.refresh}
       onLoadMore={feed.loadMore}
       empty={<StatusPlaceholderView kind={PlaceholderKind.empty} />}
     >
-      {(job, index) => (
-        <div key={job.id ?? index}>
-          {index === widenedFrom && (
-            <>
-              <ScopeTitle place={firstScopeTitle} />
-              <ScopeTitle place={secondScopeTitle} />
-            </>
-          )}
+      {(job, index) => {
+        const isNearby = widenedFrom === null || index < widenedFrom;
+        const card = (
           <JobCard
+            key={job.id ?? index}
             job={job}
             tracked
             source="home_recommend"
             keyword={keyword}
-            position={widenedFrom !== null && index >= widenedFrom ? 'home_scope_province' : 'home_recommend'}
+            position={isNearby ? 'home_recommend' : 'home_scope_province'}
           />
-        </div>
-      )}
+        );
+        if (index !== widenedFrom) return card;
+        return (
+          <div key={card.key}>
+            <ScopeTitle place={firstScopeTitle} />
+            <ScopeTitle place={secondScopeTitle} />
+            {card}
+          </div>
+        );
+      }}
     </RefreshListView>
   );
 }

@@ -53,6 +53,18 @@ function Picture({
   );
 }
 
+/** For the cards of long lists: a single element, and a plain square where there is no picture. */
+export const Thumbnail = ({ src, class: box }: { src: string | null | undefined; class: string }) => (
+  <img
+    src={src ? relayed(src) : undefined}
+    alt=""
+    loading="lazy"
+    decoding="async"
+    draggable={false}
+    class={`shrink-0 object-cover bg-second ${box}`}
+  />
+);
+
 const Blank = () => <div class="size-full bg-second" />;
 
 interface AvatarProps {

@@ -24,6 +24,8 @@ interface Props<T> {
   /** Stands in the place of the entries when there are none; the list can still be pulled. */
   empty?: ComponentChildren;
   onScroll?: (offset: number, towardsEnd: boolean) => void;
+  /** About how high an entry is, so that the first drawing makes no more of them than fit. */
+  entryHeight?: number;
   class?: string;
 }
 
@@ -36,7 +38,9 @@ export function RefreshListView<T>(props: Props<T>) {
     <RefreshScrollView onRefresh={onRefresh} controller={controller} onScroll={onScroll} class={props.class}>
       {header}
       {items.length === 0 && empty}
-      <Entries items={items}>{props.children}</Entries>
+      <Entries items={items} entryHeight={props.entryHeight}>
+        {props.children}
+      </Entries>
       {onLoadMore && items.length > 0 && (
         <Footer
           controller={controller}
@@ -50,13 +54,13 @@ export function RefreshListView<T>(props: Props<T>) {
   );
 }
 
-function Entries<T>({ items, children }: Pick<Props<T>, 'items' | 'children'>) {
+function Entries<T>({ items, entryHeight, children }: Pick<Props<T>, 'items' | 'entryHeight' | 'children'>) {
   const scroller = useContext(ScrollerContext)!;
   const start = useRef<HTMLDivElement>(null);
   const above = useHeightAbove(start, scroller);
   return (
     <div ref={start}>
-      <Virtualizer data={items} scrollRef={scroller} startMargin={above}>
+      <Virtualizer data={items} scrollRef={scroller} startMargin={above} itemSize={entryHeight}>
         {(item, index) => {
           const view = children(item, index);
           return <Entry key={view.key ?? index} view={view} />;

@@ -86,7 +86,9 @@ export function useScrolling(
       if (offset !== last && content.current?.offsetParent) newest.current?.(offset, offset > last);
       last = offset;
     };
-    frame.addEventListener('scroll', scrolled, { passive: true });
-    return () => frame.removeEventListener('scroll', scrolled);
+    // Heard before a list draws what comes into sight: reading the place afterwards would lay everything out at once.
+    const options = { passive: true, capture: true };
+    frame.addEventListener('scroll', scrolled, options);
+    return () => frame.removeEventListener('scroll', scrolled, options);
   }, [scroller]);
 }

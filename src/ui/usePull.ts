@@ -62,7 +62,7 @@ export function usePull(scroller: RefObject<HTMLElement | null>, enabled: boolea
     followTop();
     const ending = new AbortController();
     const { signal } = ending;
-    frame.addEventListener('scroll', followTop, { passive: true, signal });
+    frame.addEventListener('scroll', followTop, { passive: true, capture: true, signal });
     frame.addEventListener('pointerdown', down, { signal });
     frame.addEventListener('pointermove', move, { signal });
     frame.addEventListener('pointerup', release, { signal });

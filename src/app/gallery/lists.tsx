@@ -1,5 +1,7 @@
 import { useState } from 'preact/hooks';
 import { int, list, record, text } from '../../records/index.ts';
+import { JobListItem } from '../../records/jobs.ts';
+import { JOB_CARD_HEIGHT, JobCard } from '../../jobs/JobCard.tsx';
 import { listPage, NotLoggedInError, PagedList, paging, ResponseError } from '../../net/index.ts';
 import { pushPage, useAfterFirstFrame, useHolder, useWatch } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
@@ -56,7 +58,7 @@ class SampleNotifier extends StateHolder<SampleState> {
 }
 const sampleProvider = pageHolder((ref) => new SampleNotifier(ref, new SampleState()));
 
-const JobCard = ({ job }: { job: SampleJob }) => (
+const SampleCard = ({ job }: { job: SampleJob }) => (
   <article data-sample-job class="mx-12 mt-10 p-15 rounded-12 bg-surface">
     <div class="flex items-baseline gap-10">
       <h3 class="flex-1 text-16 font-semibold">{job.title}</h3>
@@ -82,7 +84,7 @@ function SampleList() {
   return (
     <PageStateView status={status} error={error} onRetry={notifier.refresh}>
       <RefreshListView items={jobs} footer={footer} onRefresh={notifier.refresh} onLoadMore={notifier.loadMore}>
-        {(job) => <JobCard key={job.id} job={job} />}
+        {(job) => <SampleCard key={job.id} job={job} />}
       </RefreshListView>
     </PageStateView>
   );
@@ -94,15 +96,35 @@ const ListPage = () => (
   </Page>
 );
 
-const manyJobs = (): SampleJob[] =>
-  Array.from({ length: 10_000 }, (_, i) => new SampleJob({ id: i + 1, title: titles[i % 5], place: places[i % 3] }));
+/** As the service sends them: long names, promoted ones, and some that say little. */
+const manyJobs = (): JobListItem[] =>
+  Array.from({ length: 10_000 }, (_, i) =>
+    JobListItem.fromJson({
+      id: i + 1,
+      title: titles[i % 5],
+      salary: ['8K-10K', '面议', '15K-20K'][i % 3],
+      city_name: '杭州',
+      area_name: '余杭区',
+      experience: '3-5年',
+      education: '本科',
+      active_time: '今日活跃',
+      benefit: ['五险一金', '带薪年假', '包住', '子女入学协助', '科研启动金', '夜班补贴'].slice(0, i % 7),
+      short_name: '岚山市第一人民医院',
+      company_category: '公立医院',
+      company_size: '1000人以上',
+      hospital_level: i % 4 ? '三甲' : '',
+      company_logo: `https://cdn.lanxiutong.example/drawn/${'岚山第一人民医院'[i % 8]}.svg`,
+      quick: i % 6 ? 0 : 1,
+      is_search_ad: i % 10 ? 0 : 1,
+    }),
+  );
 
 function LongListPage() {
   const [jobs] = useState(manyJobs);
   return (
     <Page title="一万个职位" background="subtle">
-      <RefreshListView items={jobs} onRefresh={() => pause(500)}>
-        {(job) => <JobCard key={job.id} job={job} />}
+      <RefreshListView items={jobs} onRefresh={() => pause(500)} entryHeight={JOB_CARD_HEIGHT}>
+        {(job) => <JobCard key={job.id} job={job} tracked />}
       </RefreshListView>
     </Page>
   );
