@@ -11,11 +11,10 @@ import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { SmallTagBadge } from '../ui/SmallTagBadge.tsx';
-import { TitleAction } from '../ui/TitleAction.tsx';
 import { TextTag } from '../ui/TextTag.tsx';
-import { showCenterToast } from '../ui/toast.tsx';
 import { ALL_CATEGORIES, companyDetailProvider } from './CompanyDetailNotifier.ts';
 import type { CompanyInfo, CompanyJobItem } from './companyRecords.ts';
+import { FavouriteAction } from './FavouriteAction.tsx';
 import { JobDetailPage } from './pages.ts';
 
 /** An employer as candidates see it: who it is, and whom it looks for. */
@@ -47,13 +46,9 @@ function Favourite({ companyId }: { companyId: number }) {
   const provider = companyDetailProvider(companyId);
   const company = useHolder(provider);
   const isFavourite = useWatch(provider, ({ data }) => Boolean(data?.collection));
-  const toggle = async () => {
-    const changed = await (isFavourite ? company.unfavourite() : company.favourite());
-    const { error } = company.state;
-    if (changed) showCenterToast(isFavourite ? '已取消收藏' : '收藏成功');
-    else if (error) showCenterToast(error.message);
-  };
-  return <TitleAction icon="star" label="收藏" pressed={isFavourite} onClick={toggle} />;
+  return (
+    <FavouriteAction isFavourite={isFavourite} add={company.favourite} remove={company.unfavourite} holder={company} />
+  );
 }
 
 const About = ({ company }: { company: Company | null }) => {

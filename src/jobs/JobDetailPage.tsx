@@ -7,9 +7,9 @@ import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { TitleAction } from '../ui/TitleAction.tsx';
-import { showCenterToast } from '../ui/toast.tsx';
 import { applyToJob } from './applyToJob.ts';
 import { chatWithRecruiter } from './chatWithRecruiter.tsx';
+import { FavouriteAction } from './FavouriteAction.tsx';
 import {
   type JobDetailController,
   type JobDetailState,
@@ -58,22 +58,18 @@ interface ActionProps {
   controller: JobDetailController;
 }
 
-function TitleActions({ state, controller, onReport }: ActionProps & { onReport: () => void }) {
-  const { data, isFavourite } = state;
-  const toggleFavourite = async () => {
-    const changed = await (isFavourite ? controller.removeFavourite() : controller.addFavourite());
-    const { error } = controller.state;
-    if (changed) showCenterToast(isFavourite ? '已取消收藏' : '收藏成功');
-    else if (error) showCenterToast(error.message);
-  };
-  return (
-    <div class="flex">
-      <TitleAction icon="star" label="收藏" pressed={isFavourite} onClick={toggleFavourite} />
-      <TitleAction icon="warning" label="举报" onClick={onReport} />
-      <TitleAction icon="share" label="分享" onClick={() => data && showJobShareSheet(data)} />
-    </div>
-  );
-}
+const TitleActions = ({ state, controller, onReport }: ActionProps & { onReport: () => void }) => (
+  <div class="flex">
+    <FavouriteAction
+      isFavourite={state.isFavourite}
+      add={controller.addFavourite}
+      remove={controller.removeFavourite}
+      holder={controller}
+    />
+    <TitleAction icon="warning" label="举报" onClick={onReport} />
+    <TitleAction icon="share" label="分享" onClick={() => state.data && showJobShareSheet(state.data)} />
+  </div>
+);
 
 const joined = (between: string, ...texts: (string | null | undefined)[]) => texts.filter(Boolean).join(between);
 
