@@ -1,0 +1,146 @@
+import { buy, type PayChannel } from '../../billing/pages.ts';
+import { apiError, ResponseError, toApiError } from '../../net/index.ts';
+import { Files } from '../../platform/files.ts';
+import { bool, held, record, text } from '../../records/index.ts';
+import { family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../../state/index.ts';
+import type { Bytes } from '../../ui/media/pictures.ts';
+import { ResumeTemplateApi } from './ResumeTemplateApi.ts';
+import { SecondaryApiClient, templateErrorText } from './SecondaryApiClient.ts';
+import { ResumeTemplate, ResumeTemplateDetail, TemplateAccess, TemplateOffer } from './templateRecords.ts';
+
+export class ResumeTemplateDetailState extends record('ResumeTemplateDetailState', {
+  /** The store's own entry, when the page was opened from there. */
+  template: ResumeTemplate,
+  detail: ResumeTemplateDetail,
+  access: TemplateAccess,
+  offer: TemplateOffer,
+  /** The person's resume in this layout, page by page. */
+  previews: held<readonly Bytes[]>([]),
+  status: pageStatus,
+  error: apiError,
+  previewLoading: bool.or(false),
+  previewError: text,
+  paying: bool.or(false),
+  generatingPdf: bool.or(false),
+}) {
+  get isOwned(): boolean {
+    return this.access?.has_access === true;
+  }
+}
+
+export interface TemplatePurchaseOutcome {
+  success: boolean;
+  /** For the person. */
+  message: string;
+}
+
+export type PdfGenerationOutcome = { path: string; fileName: string } | { message: string };
+
+const good = <T>({ status, code, data }: { status: number | null; code: number | null; data: T | null }): T | null =>
+  status === 200 || code === 200 ? data : null;
+
+/** What can be done with one layout: see the resume in it, buy it, and have the resume printed. */
+export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDetailState> {
+  constructor(
+    ref: Ref,
+    private readonly id: number,
+  ) {
+    super(ref, new ResumeTemplateDetailState());
+  }
+
+  load = async (template?: ResumeTemplate | null): Promise<void> => {
+    const current = this.begin();
+    this.setState(this.state.with({ template: template ?? undefined, status: PageStatus.busyState, error: null }));
+    try {
+      const [detail, access, offer] = await Promise.all([
+        ResumeTemplateApi.getDetail(this.id).then(good),
+        ResumeTemplateApi.getAccessRights(this.id).then(good),
+        ResumeTemplateApi.getOffer(this.id).then(good),
+      ]);
+      if (!current()) return;
+      this.setState(this.state.with({ detail, access, offer, status: PageStatus.dataFetchState }));
+    } catch (failure) {
+      if (current()) this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
+      return;
+    }
+    await this.loadPreview();
+  };
+
+  /** A newer call takes the place of one that is under way: the pages of a layout just bought carry no watermark. */
+  loadPreview = async (): Promise<void> => {
+    const current = this.begin('preview');
+    this.setState(this.state.with({ previewLoading: true, previewError: null }));
+    try {
+      const first = await SecondaryApiClient.previewPage(this.id);
+      const others = Array.from({ length: first.pageCount - 1 }, (_, i) =>
+        SecondaryApiClient.previewPage(this.id, i + 1),
+      );
+      const previews = [first, ...(await Promise.all(others))].map(({ bytes }) => bytes);
+      if (current()) this.setState(this.state.with({ previews, previewLoading: false }));
+    } catch (failure) {
+      if (current())
+        this.setState(this.state.with({ previewLoading: false, previewError: templateErrorText(failure) }));
+    }
+  };
+
+  purchase = async (channel: PayChannel | null): Promise<TemplatePurchaseOutcome> => {
+    const { offer, template, paying } = this.state;
+    if (paying) return { success: false, message: '支付处理中，请稍候' };
+    if (!offer || !template || template.id < 1) return { success: false, message: '暂未获取到商品信息' };
+    this.setState(this.state.with({ paying: true }));
+    try {
+      const purchase = await buy({
+        item: `resume template ${this.id}`,
+        channel,
+        createOrder: () => this.createOrder(offer),
+        readStatus: async (order) => good(await ResumeTemplateApi.getOrder(order))?.status ?? '',
+      });
+      if (purchase.end === 'failed') return { success: false, message: purchase.message };
+      if (purchase.end === 'pending') return { success: false, message: '支付结果确认中，请稍后刷新' };
+      if (purchase.end === 'closed') return { success: false, message: '订单已关闭，请重新下单' };
+      await this.refreshAfterPurchase();
+      return { success: true, message: '购买成功' };
+    } finally {
+      this.setState(this.state.with({ paying: false }));
+    }
+  };
+
+  private async createOrder({ iap_product_id }: TemplateOffer) {
+    const reply = await ResumeTemplateApi.createOrder(this.id);
+    const orderNumber = good(reply)?.order_number;
+    if (!orderNumber) throw new ResponseError(reply.status ?? 200, reply.msg || '下单失败，请稍后重试');
+    return {
+      orderNumber,
+      skuCode: `RESUME_TEMPLATE_${this.id}`,
+      kind: 'resumeTemplate' as const,
+      storeProductId: iap_product_id,
+    };
+  }
+
+  private async refreshAfterPurchase(): Promise<void> {
+    const access = await ResumeTemplateApi.getAccessRights(this.id).then(good, () => null);
+    if (access) this.setState(this.state.with({ access }));
+    await this.loadPreview();
+  }
+
+  /** Has the resume printed into a file of its own; the phone clears it away some day. */
+  generatePdf = async (): Promise<PdfGenerationOutcome> => {
+    if (this.state.generatingPdf) return { message: '正在生成 PDF' };
+    this.setState(this.state.with({ generatingPdf: true }));
+    try {
+      const bytes = await SecondaryApiClient.downloadPdf(this.id);
+      const fileName = `resume_${this.id}_${Date.now()}.pdf`;
+      const path = `${await Files.temporaryFolder()}/${fileName}`;
+      await Files.write(path, bytes);
+      return { path, fileName };
+    } catch (failure) {
+      return { message: templateErrorText(failure) };
+    } finally {
+      this.setState(this.state.with({ generatingPdf: false }));
+    }
+  };
+}
+
+export const resumeTemplateDetailProvider = family((id: number) =>
+  pageHolder((ref) => new ResumeTemplateDetailController(ref, id)),
+);

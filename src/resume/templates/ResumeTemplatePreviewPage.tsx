@@ -1,0 +1,190 @@
+import { choosePayMethod } from '../../billing/pages.ts';
+import { pushLocation, useAfterFirstFrame, useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { formatFen } from '../../records/yuan.ts';
+import { PageStatus } from '../../state/index.ts';
+import type { Bytes } from '../../ui/media/pictures.ts';
+import { useBytesUrl } from '../../ui/media/useBytesUrl.ts';
+import { Page } from '../../ui/Page.tsx';
+import { Spinner } from '../../ui/Spinner.tsx';
+import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
+import { ThemedButton } from '../../ui/ThemedButton.tsx';
+import { showLoadingText, showToast } from '../../ui/toast.tsx';
+import { showGetTemplateSheet } from './getTemplateSheet.tsx';
+import { showPdfResultSheet } from './PdfResultSheet.tsx';
+import {
+  type ResumeTemplateDetailController,
+  type ResumeTemplateDetailState,
+  resumeTemplateDetailProvider,
+} from './ResumeTemplateDetailController.ts';
+import { ResumeTemplate } from './templateRecords.ts';
+
+interface Props {
+  id: number;
+  /** The store's entry; none when the page was opened by its address alone. */
+  template?: unknown;
+}
+
+/** The person's own resume in one layout, to look at, to buy and to print. */
+export function ResumeTemplatePreviewPage({ id, template }: Props) {
+  const route = useRoute();
+  if (id > 0) return <TemplatePreview id={id} given={template instanceof ResumeTemplate ? template : null} />;
+  return (
+    <Page title="模板预览">
+      <StatusPlaceholderView
+        kind={PlaceholderKind.empty}
+        text="模板不存在或已下架"
+        buttonText="返回"
+        onButton={() => route.close()}
+      />
+    </Page>
+  );
+}
+
+function TemplatePreview({ id, given }: { id: number; given: ResumeTemplate | null }) {
+  const controller = useHolder(resumeTemplateDetailProvider(id));
+  const state = useWatch(resumeTemplateDetailProvider(id));
+  const load = () => controller.load(given);
+  useAfterFirstFrame(() => void load());
+  const openVip = async () => {
+    await pushLocation('/my/vip');
+    await load();
+  };
+  return (
+    <Page
+      title={(state.template ?? given ?? state.detail)?.name || '模板预览'}
+      background="subtle"
+      bottom={
+        (state.status === PageStatus.dataFetchState || state.access) && (
+          <BottomBar state={state} controller={controller} onVip={openVip} />
+        )
+      }
+    >
+      <Body state={state} onLoad={load} onLoadPreview={controller.loadPreview} />
+    </Page>
+  );
+}
+
+interface BodyProps {
+  state: ResumeTemplateDetailState;
+  onLoad: () => Promise<void>;
+  onLoadPreview: () => Promise<void>;
+}
+
+function Body({ state, onLoad, onLoadPreview }: BodyProps) {
+  const { status, error, previews, previewLoading, previewError } = state;
+  if (status === PageStatus.errorState) {
+    const text = error?.message || '模板加载失败';
+    return <StatusPlaceholderView kind={PlaceholderKind.networkError} text={text} onButton={onLoad} />;
+  }
+  if (previews.length > 0) return <Previews state={state} />;
+  if (previewError !== null && !previewLoading) {
+    return (
+      <StatusPlaceholderView
+        kind={PlaceholderKind.networkError}
+        text={previewError}
+        buttonText="重新生成"
+        onButton={onLoadPreview}
+      />
+    );
+  }
+  return (
+    <div role="status" class="h-full flex flex-col items-center justify-center gap-15 text-14 text-secondary">
+      <Spinner size={32} />
+      预览生成中...
+    </div>
+  );
+}
+
+const Previews = ({ state: { isOwned, previews } }: { state: ResumeTemplateDetailState }) => (
+  <div class="px-15 py-12 flex flex-col gap-12">
+    {!isOwned && (
+      <p class="px-12 py-8 rounded-8 bg-[#fff5dd] text-12 leading-[1.5] text-[#8b5c08] dark:bg-[#38301c] dark:text-[#e0b145]">
+        当前为带水印预览，购买模板或开通会员后可使用无水印版本
+      </p>
+    )}
+    {previews.map((bytes, i) => (
+      <PreviewPage key={`page ${i + 1}`} bytes={bytes} page={i + 1} />
+    ))}
+  </div>
+);
+
+function PreviewPage({ bytes, page }: { bytes: Bytes; page: number }) {
+  const url = useBytesUrl(bytes);
+  return (
+    <div class="rounded-8 overflow-hidden bg-white shadow-[0_1px_8px_rgb(0_0_0/0.1)] aspect-210/297">
+      {url && <img src={url} alt={`简历第${page}页`} class="w-full" />}
+    </div>
+  );
+}
+
+function priceTexts({ offer, template }: ResumeTemplateDetailState): { price: string; original: string | null } {
+  const isReduced = offer !== null && offer.offer_price < offer.original_price;
+  return {
+    price: `¥${formatFen(offer?.offer_price ?? template?.priceCents ?? 0)}`,
+    original: isReduced ? `¥${formatFen(offer.original_price)}` : null,
+  };
+}
+
+interface BarProps {
+  state: ResumeTemplateDetailState;
+  controller: ResumeTemplateDetailController;
+  onVip: () => Promise<void>;
+}
+
+function BottomBar({ state, controller, onVip }: BarProps) {
+  const route = useRoute();
+  const { isOwned, access, template, paying, generatingPdf } = state;
+  const { price, original } = priceTexts(state);
+
+  const purchase = async () => {
+    const way = await showGetTemplateSheet(price);
+    if (!route.isOpen() || !way) return;
+    if (way === 'vip') return onVip();
+    const channel = await choosePayMethod();
+    if (!channel) return;
+    const close = showLoadingText('请求支付中...');
+    const { message } = await controller.purchase(channel).finally(close);
+    if (route.isOpen()) showToast(message);
+  };
+  const print = async () => {
+    const close = showLoadingText('正在生成 PDF...');
+    const outcome = await controller.generatePdf().finally(close);
+    if (!route.isOpen()) return;
+    if ('path' in outcome) await showPdfResultSheet(outcome);
+    else showToast(outcome.message);
+  };
+
+  const buttonText = isOwned ? (generatingPdf ? 'PDF 生成中...' : '使用此模板') : paying ? '支付处理中...' : '立即购买';
+  return (
+    <footer class="shrink-0 bg-surface border-t border-second">
+      {!isOwned && !template?.vipExclusive && (
+        <button
+          type="button"
+          class="w-full min-h-40 text-13 text-[#8b5c08] bg-[#fff5dd] dark:bg-[#38301c] dark:text-[#e0b145]"
+          onClick={() => void onVip()}
+        >
+          {'开通会员，全部模板免费用 >'}
+        </button>
+      )}
+      <div class="px-15 py-10 flex items-center gap-15">
+        {isOwned ? (
+          <p class="flex-1 min-w-0 text-12 text-secondary">
+            <span class="block text-16 font-bold text-[#9a6a12] dark:text-[#e0b145]">已拥有</span>
+            {access?.access_type === 'vip' ? '会员有效期内免费用' : '已购买，永久可用'}
+          </p>
+        ) : (
+          <p class="flex-1 min-w-0 flex items-baseline gap-6">
+            <span class="text-22 font-bold text-urgent">{price}</span>
+            {original && <s class="text-12 text-tertiary">{original}</s>}
+          </p>
+        )}
+        <ThemedButton
+          class="min-w-150"
+          label={buttonText}
+          disabled={paying || generatingPdf}
+          onClick={isOwned ? print : purchase}
+        />
+      </div>
+    </footer>
+  );
+}
