@@ -1,11 +1,13 @@
 import { timeText } from './chats.ts';
-import { table } from './db.ts';
+import { type Db, table } from './db.ts';
 import type { Endpoints } from './endpoints.ts';
 
 const DAY = 86_400_000;
 
 /** Until when somebody is a member. */
 export const memberships = table(() => new Map<number, number>());
+
+export const isMember = (db: Db, userId: number): boolean => (memberships(db).get(userId) ?? 0) > Date.now();
 
 export const membershipEndpoints: Endpoints = {
   'GET /v1/candidate/vip/status': ({ db, user }) => {

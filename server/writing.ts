@@ -1,6 +1,8 @@
 import { characterCount, firstCharacters } from '../src/records/characters.ts';
+import { balanceOf, moveAsset } from './assets.ts';
 import { type Db, table } from './db.ts';
 import { type Endpoints, refuse } from './endpoints.ts';
+import { isMember } from './memberships.ts';
 
 const USES_A_DAY = 5;
 
@@ -8,20 +10,30 @@ const used = table(() => new Map<string, number>());
 
 const today = (userId: number) => `${userId} ${new Date().toDateString()}`;
 
+const freeUses = (db: Db, userId: number) => Math.max(0, USES_A_DAY - (used(db).get(today(userId)) ?? 0));
+
 const quotaOf = (db: Db, userId: number) => ({
-  is_vip: false,
-  remaining: Math.max(0, USES_A_DAY - (used(db).get(today(userId)) ?? 0)),
+  is_vip: isMember(db, userId),
+  remaining: freeUses(db, userId) + balanceOf(db, userId, 'RESUME_DIAGNOSIS'),
 });
+
+/** Members write as much as they like; the day's free uses go before the bought ones. */
+function countUse(db: Db, user_id: number): void {
+  if (isMember(db, user_id)) return;
+  if (freeUses(db, user_id) > 0) used(db).set(today(user_id), (used(db).get(today(user_id)) ?? 0) + 1);
+  else moveAsset(db, { user_id, asset_code: 'RESUME_DIAGNOSIS', amount: -1, remark: 'AI 润色', biz_type: 'APP' });
+}
 
 export const writing: Endpoints = {
   'GET /v1/candidate/ai/quota': ({ db, user }) => ({ quota: quotaOf(db, user.id), trace_id: '' }),
 
   'POST /v1/candidate/ai/content/generate': ({ db, user, body }) => {
-    if (quotaOf(db, user.id).remaining < 1) throw refuse(429, '今日润色次数已达上限');
+    const { is_vip, remaining } = quotaOf(db, user.id);
+    if (!is_vip && remaining < 1) throw refuse(429, '今日润色次数已达上限');
     const rewrite = actions[body.action];
     if (!rewrite || typeof body.content !== 'string' || !body.content.trim()) throw refuse(400, '请先输入内容');
     const text = fitted(rewrite(sentencesOf(body.content), body.content_type), Number(body.max_length) || 3000);
-    used(db).set(today(user.id), (used(db).get(today(user.id)) ?? 0) + 1);
+    countUse(db, user.id);
     return { text, quota: quotaOf(db, user.id), usage: { model: 'local' }, trace_id: body.trace_id };
   },
 };

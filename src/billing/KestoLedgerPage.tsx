@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { Page } from '../ui/Page.tsx';
 import { assetJournalProvider, isJournalIncome, journalAmountText, journalEntryTitle, journalTabs } from './journal.ts';
-import { PagedListView } from './pagedList.tsx';
+import { PagedListView } from './PagedListView.tsx';
 import type { AssetJournalEntry } from './walletRecords.ts';
 
 /** Where the recruiter's kesto came from, and where it went. */

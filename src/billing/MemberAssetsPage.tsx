@@ -7,7 +7,7 @@ import { Page } from '../ui/Page.tsx';
 import { BenefitIconBadge } from './BenefitIconBadge.tsx';
 import type { MemberAssetItem, MemberCreditRecord, MemberUsageRecord } from './memberRecords.ts';
 import { myAssetsProvider, myCreditsProvider, myUsageProvider } from './myItems.ts';
-import { PagedListView } from './pagedList.tsx';
+import { PagedListView } from './PagedListView.tsx';
 
 const tabs = ['我的道具', '到账记录', '使用记录'];
 

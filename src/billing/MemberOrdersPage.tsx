@@ -13,7 +13,7 @@ import {
   type OrderTone,
   orderTimeText,
 } from './orderList.ts';
-import { PagedListView } from './pagedList.tsx';
+import { PagedListView } from './PagedListView.tsx';
 import type { CandidateOrderItem } from './paymentRecords.ts';
 
 /** What the candidate has ordered, and what became of it. */

@@ -1,7 +1,7 @@
 import { listPage } from '../net/index.ts';
 import { family } from '../state/index.ts';
 import { EmployerPaidServicesApi } from './PaidServicesApi.ts';
-import { pagedList } from './pagedList.tsx';
+import { pagedList } from './pagedList.ts';
 import type { AssetJournalEntry } from './walletRecords.ts';
 
 export const journalTabs = [

@@ -1,6 +1,6 @@
 import { listPage } from '../net/index.ts';
 import { MemberApi } from './MemberApi.ts';
-import { pagedList } from './pagedList.tsx';
+import { pagedList } from './pagedList.ts';
 
 export const myAssetsProvider = pagedList(async () => ({
   items: (await MemberApi.getAssets()).data?.items ?? [],

@@ -2,7 +2,7 @@ import { listPage } from '../net/index.ts';
 import { formatFen } from '../records/yuan.ts';
 import { family } from '../state/index.ts';
 import { PaidServicesApi } from './PaidServicesApi.ts';
-import { pagedList } from './pagedList.tsx';
+import { pagedList } from './pagedList.ts';
 import type { CandidateOrderItem } from './paymentRecords.ts';
 
 export const orderSceneFilters = [

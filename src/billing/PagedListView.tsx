@@ -1,29 +1,10 @@
 import type { VNode } from 'preact';
-import { type ListPage, PagedList, paging } from '../net/index.ts';
 import { useHolder, useWatch } from '../pages/index.ts';
-import { held, record } from '../records/index.ts';
-import { type PageStatus as Status, pageHolder, PageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { PageStatus } from '../state/index.ts';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
-
-class ListState extends record('ListState', { items: held<readonly unknown[]>([]), ...paging }) {}
-
-class ListHolder<T> extends StateHolder<ListState> {
-  readonly pages: PagedList<ListState, 'items'>;
-
-  constructor(ref: Ref, fetch: (page: number) => Promise<ListPage<T, ListState>>) {
-    super(ref, new ListState());
-    this.pages = new PagedList(this, 'items', fetch);
-  }
-}
-
-/** A list that only shows what the service sends, page by page. */
-export const pagedList = <T,>(fetch: (page: number) => Promise<ListPage<T, ListState>>) =>
-  pageHolder(
-    (ref) => new ListHolder<T>(ref, fetch),
-    ({ pages }) => pages.refresh(),
-  );
+import type { pagedList } from './pagedList.ts';
 
 interface Props<T> {
   provider: ReturnType<typeof pagedList<T>>;
@@ -38,7 +19,7 @@ export function PagedListView<T>({ provider, empty, notice, children }: Props<T>
   const { items, status, error, footer } = useWatch(provider);
   const isEmpty = status === PageStatus.emptyDataState;
   return (
-    <PageStateView status={isEmpty ? (PageStatus.noMoreDataState as Status) : status} error={error} onRetry={refresh}>
+    <PageStateView status={isEmpty ? PageStatus.noMoreDataState : status} error={error} onRetry={refresh}>
       <RefreshListView
         items={items as readonly T[]}
         footer={footer}

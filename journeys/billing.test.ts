@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { charges } from '../server/cashier.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+test('a pack of uses: thought better of, then bought once, and there afterwards', async () => {
+  const page = await app.open('/my/benefit');
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await page.getByRole('button', { name: /^30 次/ }).tap();
+  for (const answer of ['取消支付', '确认支付']) {
+    await button('立即购买').tap();
+    await button('支付宝支付').tap();
+    await page.getByText('¥39.00').waitFor();
+    await button(answer).tap();
+    await page.getByText(answer === '取消支付' ? '已取消支付' : '次数已到账').waitFor();
+  }
+  await page.getByRole('heading', { name: '权益包' }).waitFor({ state: 'detached' });
+  expect(charges(app.server.service.db)).toMatchObject([{ amount: 3900 }]);
+
+  await page.goto(new URL('/my/member/assets', app.server.url).href);
+  await page.getByText('剩余 30 次').waitFor();
+  await page.getByRole('tab', { name: '到账记录' }).tap();
+  await page.getByText('购买AI 诊断/润色 30 次').waitFor();
+  await page.goto(new URL('/my/member/orders', app.server.url).href);
+  await page.getByRole('article').filter({ hasText: '¥ 39' }).getByText('已支付').waitFor();
+});
