@@ -37,14 +37,14 @@ export function ConversationListPage() {
 
   const recountAndRefresh = () => {
     ImService.scheduleUnreadRecount();
-    void list.refresh();
+    return list.refresh();
   };
   useEvent(UnreadRecountedEvent, () => void list.refresh());
-  useEvent(Selected, ({ index }) => index === place && recountAndRefresh());
+  useEvent(Selected, ({ index }) => index === place && void recountAndRefresh());
   useResumed(() => {
     if (!isInWechat.current) return;
     isInWechat.current = false;
-    recountAndRefresh();
+    void recountAndRefresh();
   });
 
   const openNotice = async ({ conv_id, max_seq, sys_kind }: ImConversation) => {
@@ -64,7 +64,7 @@ export function ConversationListPage() {
   const openConversation = async (conversation: ImConversation) => {
     if (isSystemConversation(conversation)) return openNotice(conversation);
     await pushPage(<ChatPage peerUid={conversation.peer_uid} />);
-    recountAndRefresh();
+    void recountAndRefresh();
   };
   const confirmDelete = (conversation: ImConversation) =>
     showAppDialog({
@@ -87,7 +87,7 @@ export function ConversationListPage() {
       <StatusPlaceholderView
         kind={PlaceholderKind.networkError}
         text="消息服务未连接，请检查网络后重试"
-        onButton={list.refresh}
+        onButton={recountAndRefresh}
       />
     );
   }
@@ -97,7 +97,7 @@ export function ConversationListPage() {
       controller={controller}
       footer={footer}
       endText="仅展示近1年内活跃的会话"
-      onRefresh={list.refresh}
+      onRefresh={recountAndRefresh}
       onLoadMore={list.loadMore}
       empty={<NoConversations />}
     >
@@ -116,8 +116,8 @@ export function ConversationListPage() {
 }
 
 const NoConversations = () => (
-  <div role="status" class="min-h-400 px-30 flex flex-col items-center justify-center gap-12 text-14 text-tertiary">
+  <div role="status" class="h-[70vh] px-30 flex flex-col items-center justify-center gap-12 text-14 text-tertiary">
     <Icon name="chat" size={56} strokeWidth={1} />
-    暂无会话，去找心仪的职位沟通吧
+    {isEmployerUser() ? '暂无会话' : '暂无会话，去找心仪的职位沟通吧'}
   </div>
 );
