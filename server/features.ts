@@ -10,6 +10,7 @@ import { chatSettings } from './chatSettings.ts';
 import { collections } from './collections.ts';
 import { companies } from './companies.ts';
 import type { Endpoints } from './endpoints.ts';
+import { favouriteAnnouncementEndpoints } from './favouriteAnnouncements.ts';
 import { interactions } from './interactions.ts';
 import { jobInsight } from './jobInsight.ts';
 import { jobPeers } from './jobPeers.ts';
@@ -43,6 +44,7 @@ export const features: Endpoints[] = [
   chatHistory,
   collections,
   companies,
+  favouriteAnnouncementEndpoints,
   interactions,
   jobEndpoints,
   jobInsight,

@@ -1,10 +1,11 @@
 import { api, apiError, ResponseError, toApiError } from '../net/index.ts';
 import { record } from '../records/index.ts';
 import { family, pageHolder, PageStatus, pageStatus, type Ref, StateHolder } from '../state/index.ts';
-import { CastingProcess, CastingProcessResponse } from './records.ts';
+import { CastingProcess, CastingProcessResponse, MyApplicationsResponse } from './records.ts';
 
 export const CastingApi = {
   process: (job_id: number) => api.post('/v3/castings/process', { job_id }, CastingProcessResponse),
+  search: (page: number) => api.post('/v3/castings/search', { page }, MyApplicationsResponse),
 };
 
 export class CastingProcessState extends record('CastingProcessState', {

@@ -1,31 +1,25 @@
-import { api, listPage, PagedList, paging } from '../net/index.ts';
+import { api, paging } from '../net/index.ts';
+import { AnnouncementItem, AnnouncementSearchResponse } from '../records/announcements.ts';
 import { list, record } from '../records/index.ts';
-import { pageHolder, StateHolder } from '../state/index.ts';
+import { pageHolder } from '../state/index.ts';
+import { OwnListHolder } from './OwnListHolder.ts';
 import { FavouriteCompaniesResponse, FavouriteCompany, SavedJobsDay, SavedJobsPageResponse } from './records.ts';
-import { ifLoggedIn } from './ifLoggedIn.ts';
 
 export const CandidateCollectionApi = {
-  listJobs: (page: number) => api.post('/v3/collection/doctor/job/index', { page }, SavedJobsPageResponse),
-  listCompanies: (page: number) =>
+  favouriteJobs: (page: number) => api.post('/v3/collection/doctor/job/index', { page }, SavedJobsPageResponse),
+  favouriteCompanies: (page: number) =>
     api.post('/v3/collection/doctor/company/index', { page }, FavouriteCompaniesResponse),
+  favouriteAnnouncements: (page: number) =>
+    api.post('/v3/collection/gonggao/index', { page }, AnnouncementSearchResponse),
 };
 
 export class FavouriteJobsState extends record('FavouriteJobsState', {
-  days: list(SavedJobsDay).or([]),
+  items: list(SavedJobsDay).or([]),
   ...paging,
 }) {}
 
-export class FavouriteJobsController extends StateHolder<FavouriteJobsState> {
-  private readonly list = new PagedList<FavouriteJobsState, 'days'>(
-    this,
-    'days',
-    ifLoggedIn(async (page) => {
-      const { data } = await CandidateCollectionApi.listJobs(page);
-      return listPage(data?.list, page, data?.page_size);
-    }),
-  );
-  refresh = this.list.refresh;
-  loadMore = this.list.loadMore;
+export class FavouriteJobsController extends OwnListHolder<SavedJobsDay, FavouriteJobsState> {
+  fetch = CandidateCollectionApi.favouriteJobs;
 }
 
 export const favouriteJobsProvider = pageHolder(
@@ -34,24 +28,29 @@ export const favouriteJobsProvider = pageHolder(
 );
 
 export class FavouriteCompaniesState extends record('FavouriteCompaniesState', {
-  companies: list(FavouriteCompany).or([]),
+  items: list(FavouriteCompany).or([]),
   ...paging,
 }) {}
 
-export class FavouriteCompaniesController extends StateHolder<FavouriteCompaniesState> {
-  private readonly list = new PagedList<FavouriteCompaniesState, 'companies'>(
-    this,
-    'companies',
-    ifLoggedIn(async (page) => {
-      const { data } = await CandidateCollectionApi.listCompanies(page);
-      return listPage(data?.list, page, data?.page_size);
-    }),
-  );
-  refresh = this.list.refresh;
-  loadMore = this.list.loadMore;
+export class FavouriteCompaniesController extends OwnListHolder<FavouriteCompany, FavouriteCompaniesState> {
+  fetch = CandidateCollectionApi.favouriteCompanies;
 }
 
 export const favouriteCompaniesProvider = pageHolder(
   (ref) => new FavouriteCompaniesController(ref, new FavouriteCompaniesState()),
+  (holder) => holder.refresh(),
+);
+
+export class FavouriteAnnouncementsState extends record('FavouriteAnnouncementsState', {
+  items: list(AnnouncementItem).or([]),
+  ...paging,
+}) {}
+
+export class FavouriteAnnouncementsController extends OwnListHolder<AnnouncementItem, FavouriteAnnouncementsState> {
+  fetch = CandidateCollectionApi.favouriteAnnouncements;
+}
+
+export const favouriteAnnouncementsProvider = pageHolder(
+  (ref) => new FavouriteAnnouncementsController(ref, new FavouriteAnnouncementsState()),
   (holder) => holder.refresh(),
 );

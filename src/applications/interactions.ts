@@ -10,6 +10,7 @@ import {
   NewJobsResponse,
   RecommendJobsResponse,
   SavedJobItem,
+  SavedJobsPageResponse,
   ViewedMeDayCount,
   ViewedMeResponse,
 } from './records.ts';
@@ -20,6 +21,7 @@ export const JobApi = {
 };
 
 export const CandidateActivityApi = {
+  viewedJobsByDate: (page: number) => api.post('/v3/history/doctor/view_job/date', { page }, SavedJobsPageResponse),
   interestedCompanies: () =>
     api.post('/v3/collection/doctor/collect_me/index', { page: 1 }, InterestedCompaniesResponse),
   viewedMe: () => api.post('/v3/history/doctor/view_me/index', { page: 1 }, ViewedMeResponse),

@@ -23,11 +23,11 @@ async function open<P extends { watch(run: () => void): () => void; read(): { st
 test('favourites are there by day and by employer, and empty without a sign-in', async () => {
   await phone.start({ role: 'candidate' });
   const jobs = await open(favouriteJobsProvider);
-  const days = jobs.read().days.map(({ date }) => date);
+  const days = jobs.read().items.map(({ date }) => date);
   expect(days).toEqual([...new Set(days)].sort().reverse());
-  expect(jobs.read().days.flatMap((day) => day.list)).toHaveLength(9);
+  expect(jobs.read().items.flatMap((day) => day.list)).toHaveLength(9);
   expect((await open(favouriteCompaniesProvider)).read()).toMatchObject({ status: noMoreDataState });
-  expect(favouriteCompaniesProvider.read().companies.every(({ name, logo }) => name && logo)).toBe(true);
+  expect(favouriteCompaniesProvider.read().items.every(({ name, logo }) => name && logo)).toBe(true);
 
   await phone.start();
   phone.service.clear();

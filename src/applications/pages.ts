@@ -1,8 +1,13 @@
+import { page } from '../pages/index.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
 
-export const CandidateHistoryPage = plainPage<{ tab?: number }>('CandidateHistoryPage');
-export const CandidateCollectionPage = plainPage<{ tab?: number }>('CandidateCollectionPage');
-export const ApplicationProgressPage = plainPage<{ jobId: number }>('ApplicationProgressPage');
+export const CandidateHistoryPage = page(async () => (await import('./CandidateHistoryPage.tsx')).CandidateHistoryPage);
+export const CandidateCollectionPage = page(
+  async () => (await import('./CandidateCollectionPage.tsx')).CandidateCollectionPage,
+);
+export const ApplicationProgressPage = page<{ jobId: number }>(
+  async () => (await import('./ApplicationProgressPage.tsx')).ApplicationProgressPage,
+);
 /** Who is interested in whom: the second half of the message tabs. */
 export const CandidateInteractionsPage = plainPage('CandidateInteractionsPage');
 export const EmployerInteractionsPage = plainPage('EmployerInteractionsPage');

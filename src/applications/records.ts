@@ -151,3 +151,49 @@ export class CastingProcess extends record('CastingProcess', {
 }) {}
 
 export class CastingProcessResponse extends envelope('CastingProcessResponse', CastingProcess) {}
+
+/** A job that the candidate applied to. */
+export class MyApplicationItem extends record('MyApplicationItem', {
+  id: int,
+  user_id: int,
+  resume_id: int,
+  attachment_id: int,
+  job_id: int,
+  job_title: text,
+  company_id: int,
+  company_user_id: int,
+  company_name: text,
+  company_category: int,
+  company_size: int,
+  hospital_level: int,
+  /** 1 still hires. */
+  job_status: int,
+  salary: int,
+  education: int,
+  experience: int,
+  hr_name: text,
+  hr_avatar: text,
+  hr_post: text,
+  company_tags: list(text),
+  city_name: text,
+  area_name: text,
+  tag: int,
+  exports: int,
+  status: int,
+  day: text,
+  date: text,
+  created_at: text,
+  updated_at: text,
+}) {}
+
+export class MyApplicationsDay extends record('MyApplicationsDay', { date: text, list: list(MyApplicationItem) }) {}
+
+/** Counts in days, not in applications. */
+export class MyApplicationsPage extends record('MyApplicationsPage', {
+  page: int,
+  total: int,
+  page_size: int,
+  list: list(MyApplicationsDay),
+}) {}
+
+export class MyApplicationsResponse extends envelope('MyApplicationsResponse', MyApplicationsPage) {}

@@ -1,5 +1,6 @@
 import { toApiError } from '../net/index.ts';
-import type { StateHolder } from '../state/index.ts';
+import { OwnRecordsChangedEvent } from '../state/events.ts';
+import { EventBus, type StateHolder } from '../state/index.ts';
 
 interface Favourable<F> {
   readonly data: { readonly collection: F | null; with(changes: object): object } | null;
@@ -35,6 +36,7 @@ export class FavouriteMark<S extends Favourable<F>, F extends { readonly id: num
     try {
       const collection = await send(data.collection);
       this.publish({ data: this.holder.state.data?.with({ collection }) });
+      EventBus.fire(new OwnRecordsChangedEvent());
       return true;
     } catch (failure) {
       this.publish({ error: toApiError(failure) });

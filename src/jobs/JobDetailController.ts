@@ -2,7 +2,7 @@ import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { api, apiError, toApiError } from '../net/index.ts';
 import { bool, record } from '../records/index.ts';
 import { employerImUid } from '../records/imAccounts.ts';
-import { GreetStartedEvent } from '../state/events.ts';
+import { GreetStartedEvent, OwnRecordsChangedEvent } from '../state/events.ts';
 import {
   EventBus,
   family,
@@ -120,6 +120,7 @@ export class JobDetailController extends StateHolder<JobDetailState> {
       const applied = await ApplyFlow.start(this.jobId, questions);
       if (applied) AnalyticsTracker.track('casting', { job_id: this.jobId, is_ad: 0, source: 'job_detail' });
       this.change({ applied, applying: false });
+      if (applied) EventBus.fire(new OwnRecordsChangedEvent());
       return applied;
     } catch (failure) {
       this.change({ applying: false, error: toApiError(failure) });

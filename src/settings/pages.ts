@@ -16,3 +16,5 @@ export const AccountManagementPage = page(async () => {
   return (await import('./AccountManagementPage.tsx')).AccountManagementPage;
 });
 export const AccountRemovalPage = plainPage('AccountRemovalPage');
+/** Whether news of the candidate's applications come by WeChat. */
+export const WechatNoticeSettingsPage = plainPage('WechatNoticeSettingsPage');

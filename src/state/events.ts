@@ -44,6 +44,9 @@ export class OpenActivityTabEvent {
   constructor(readonly kind: 'viewme' | 'new_jobs') {}
 }
 
+/** The candidate applied somewhere, or changed a favourite: lists of either are out of date. */
+export class OwnRecordsChangedEvent {}
+
 /** The job feed scrolls: the header shows or hides. */
 export class HomeScrollEvent {
   constructor(readonly show: boolean) {}

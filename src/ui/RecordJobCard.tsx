@@ -1,5 +1,6 @@
 import { pushLocation } from '../pages/index.ts';
 import { companyScaleLabel, educationLevelLabel, lookupExperienceLabel, salaryRangeLabel } from '../records/options.ts';
+import { DayHeading } from './DayHeading.tsx';
 import { Avatar } from './NetworkImage.tsx';
 import { TextTag } from './TextTag.tsx';
 
@@ -59,4 +60,26 @@ export const RecordJobCard = ({ job, isRecruiting, time }: Props) => (
       <span class="shrink-0 text-tertiary">{time}</span>
     </span>
   </button>
+);
+
+interface Day {
+  readonly date: string | null;
+  readonly list:
+    | readonly (RecordedJob & {
+        readonly id: number | null;
+        /** 1 still hires. */
+        readonly status: number | null;
+        readonly updated_at: string | null;
+      })[]
+    | null;
+}
+
+/** What the candidate did with jobs on one day. */
+export const RecordedDay = ({ day: { date, list } }: { day: Day }) => (
+  <section>
+    <DayHeading date={date} />
+    {list?.map((job, place) => (
+      <RecordJobCard key={job.id ?? place} job={job} isRecruiting={job.status === 1} time={job.updated_at} />
+    ))}
+  </section>
 );

@@ -1,7 +1,6 @@
 import { useHolder, useWatch } from '../../pages/index.ts';
-import { DayHeading } from '../../ui/DayHeading.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
-import { RecordJobCard } from '../../ui/RecordJobCard.tsx';
+import { RecordedDay } from '../../ui/RecordJobCard.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { chatHistoryProvider } from './ChatHistoryController.ts';
 
@@ -12,14 +11,7 @@ export function ChatHistoryTab() {
   return (
     <PageStateView status={status} error={error} onRetry={history.refresh}>
       <RefreshListView items={days} footer={footer} onRefresh={history.refresh} onLoadMore={history.loadMore}>
-        {({ date, list }, index) => (
-          <section key={`${date}-${index}`}>
-            <DayHeading date={date} />
-            {list?.map((job, place) => (
-              <RecordJobCard key={job.id ?? place} job={job} isRecruiting={job.status === 1} time={job.updated_at} />
-            ))}
-          </section>
-        )}
+        {(day, index) => <RecordedDay key={`${day.date}-${index}`} day={day} />}
       </RefreshListView>
     </PageStateView>
   );

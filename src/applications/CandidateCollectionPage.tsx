@@ -1,0 +1,68 @@
+import { CompanyDetailPage } from '../jobs/pages.ts';
+import { pushPage } from '../pages/index.ts';
+import { collectionTabs, companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../records/options.ts';
+import { AnnouncementListItem } from '../ui/AnnouncementListItem.tsx';
+import { InfoLine } from '../ui/InfoLine.tsx';
+import { Avatar } from '../ui/NetworkImage.tsx';
+import { RecordedDay } from '../ui/RecordJobCard.tsx';
+import { favouriteAnnouncementsProvider, favouriteCompaniesProvider, favouriteJobsProvider } from './favourites.ts';
+import { OwnList } from './OwnList.tsx';
+import { OwnListsPage } from './OwnListsPage.tsx';
+import type { FavouriteCompany } from './records.ts';
+
+/** What the candidate has kept for later. */
+export const CandidateCollectionPage = ({ tab }: { tab?: number | null }) => (
+  <OwnListsPage
+    title="我的收藏"
+    note="当前记录仅自己可见，单位无法看到您所收藏的其他单位信息"
+    tabs={collectionTabs}
+    tab={tab ?? 0}
+  >
+    {(index) =>
+      [
+        <FavouriteJobsTab key="job" />,
+        <FavouriteCompaniesTab key="company" />,
+        <FavouriteAnnouncementsTab key="gonggao" />,
+      ][index]
+    }
+  </OwnListsPage>
+);
+
+const FavouriteJobsTab = () => (
+  <OwnList source={favouriteJobsProvider}>
+    {(day, index) => <RecordedDay key={`${day.date}-${index}`} day={day} />}
+  </OwnList>
+);
+
+const FavouriteCompaniesTab = () => (
+  <OwnList source={favouriteCompaniesProvider}>
+    {(company, index) => <FavouriteCompanyCard key={company.id ?? index} company={company} />}
+  </OwnList>
+);
+
+const FavouriteAnnouncementsTab = () => (
+  <OwnList source={favouriteAnnouncementsProvider}>
+    {(item, index) => <AnnouncementListItem key={item.id ?? index} item={item} />}
+  </OwnList>
+);
+
+const FavouriteCompanyCard = ({ company }: { company: FavouriteCompany }) => (
+  <button
+    type="button"
+    class="w-[calc(100%-24px)] mx-12 mt-10 p-15 flex items-center gap-12 rounded-12 bg-surface text-left active:bg-second"
+    onClick={() => void pushPage(<CompanyDetailPage companyId={company.id ?? 0} />)}
+  >
+    <Avatar src={company.logo} name={company.name} size={50} shape="square" />
+    <span class="flex-1 min-w-0">
+      <span class="block truncate text-16 font-semibold">{company.name}</span>
+      <InfoLine
+        class="mt-6"
+        texts={[
+          companyNatureLabel(company.company_category),
+          hospitalLevelLabel(company.hospital_level),
+          companyScaleLabel(company.company_size),
+        ]}
+      />
+    </span>
+  </button>
+);

@@ -1,0 +1,42 @@
+import { ChatHistoryTab } from '../im/pages.ts';
+import { historyTabs } from '../records/options.ts';
+import { DayHeading } from '../ui/DayHeading.tsx';
+import { RecordedDay, RecordJobCard } from '../ui/RecordJobCard.tsx';
+import { myApplicationsProvider, viewedJobsProvider } from './history.ts';
+import { OwnList } from './OwnList.tsx';
+import { OwnListsPage } from './OwnListsPage.tsx';
+
+const APPLICATIONS = 2;
+
+/** What the candidate has done to find work. */
+export const CandidateHistoryPage = ({ tab }: { tab?: number | null }) => (
+  <OwnListsPage
+    title="求职记录"
+    note="当前记录仅自己可见，单位无法看到您所浏览或者投递的其他职位信息"
+    tabs={historyTabs}
+    tab={tab ?? APPLICATIONS}
+  >
+    {(index) =>
+      [<ViewedJobsTab key="view" />, <ChatHistoryTab key="chat" />, <MyApplicationsTab key="casting" />][index]
+    }
+  </OwnListsPage>
+);
+
+const ViewedJobsTab = () => (
+  <OwnList source={viewedJobsProvider}>
+    {(day, index) => <RecordedDay key={`${day.date}-${index}`} day={day} />}
+  </OwnList>
+);
+
+const MyApplicationsTab = () => (
+  <OwnList source={myApplicationsProvider}>
+    {({ date, list }, index) => (
+      <section key={`${date}-${index}`}>
+        <DayHeading date={date} />
+        {list?.map((job, place) => (
+          <RecordJobCard key={job.id ?? place} job={job} isRecruiting={job.job_status === 1} time={job.created_at} />
+        ))}
+      </section>
+    )}
+  </OwnList>
+);

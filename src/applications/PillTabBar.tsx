@@ -1,0 +1,25 @@
+import { AppTabBar, type FollowTabs } from '../ui/AppTabBar.tsx';
+import type { RefObject } from 'preact';
+
+interface Props {
+  labels: readonly string[];
+  index: number;
+  onTap: (index: number) => void;
+  follow?: RefObject<FollowTabs | null>;
+  /** All of the same width, across the screen. */
+  spread?: boolean;
+}
+
+/** The selected tab stands on a pill that moves along. */
+export const PillTabBar = ({ labels, spread = false, ...bar }: Props) => (
+  <div class="isolate">
+    <AppTabBar
+      {...bar}
+      tabs={labels}
+      selectedClass="text-14 text-on-brand"
+      otherClass="text-14 text-primary"
+      tabClass={spread ? 'flex-1 justify-center' : 'px-12'}
+      indicatorClass="-z-1 h-48 before:absolute before:inset-y-9 before:-inset-x-12 before:rounded-16 before:bg-brand"
+    />
+  </div>
+);
