@@ -4,7 +4,7 @@ import { PageStatus } from '../state/index.ts';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
-import { JobCard } from './JobCard.tsx';
+import { JobCard } from '../ui/JobCard.tsx';
 import { jobSearchProvider } from './JobSearchController.ts';
 
 /** The jobs that were found; without any, the list can still be pulled. */

@@ -3,7 +3,7 @@ import { PageStatus } from '../state/index.ts';
 import { LoadingView } from '../ui/LoadingView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
-import { JOB_CARD_HEIGHT, JobCard } from './JobCard.tsx';
+import { JOB_CARD_HEIGHT, JobCard } from '../ui/JobCard.tsx';
 import { recommendedJobsProvider } from './RecommendedJobsController.ts';
 
 interface Props {

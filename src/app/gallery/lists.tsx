@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { int, list, record, text } from '../../records/index.ts';
 import { JobListItem } from '../../records/jobs.ts';
-import { JOB_CARD_HEIGHT, JobCard } from '../../jobs/JobCard.tsx';
+import { JOB_CARD_HEIGHT, JobCard } from '../../ui/JobCard.tsx';
 import { listPage, NotLoggedInError, PagedList, paging, ResponseError } from '../../net/index.ts';
 import { pushPage, useAfterFirstFrame, useHolder, useWatch } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';

@@ -2,9 +2,9 @@ import type { JsonMap } from '../records/index.ts';
 import type { JobListItem } from '../records/jobs.ts';
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { pushLocation } from '../pages/index.ts';
-import { JobImpressionTracker } from '../ui/JobImpressionTracker.tsx';
-import { Thumbnail } from '../ui/NetworkImage.tsx';
-import { SmallTagBadge } from '../ui/SmallTagBadge.tsx';
+import { JobImpressionTracker } from './JobImpressionTracker.tsx';
+import { Thumbnail } from './NetworkImage.tsx';
+import { SmallTagBadge } from './SmallTagBadge.tsx';
 
 interface Props {
   job: JobListItem;
