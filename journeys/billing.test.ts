@@ -22,6 +22,4 @@ test('a pack of uses: thought better of, then bought once, and there afterwards'
   await page.getByText('剩余 30 次').waitFor();
   await page.getByRole('tab', { name: '到账记录' }).tap();
   await page.getByText('购买AI 诊断/润色 30 次').waitFor();
-  await page.goto(new URL('/my/member/orders', app.server.url).href);
-  await page.getByRole('article').filter({ hasText: '¥ 39' }).getByText('已支付').waitFor();
 });

@@ -4,7 +4,7 @@ import { asBool, asJsonMap } from '../records/index.ts';
 import { huaweiProductOf, isKestoProduct, kestoProductOf } from './huaweiProducts.ts';
 import { type HuaweiPurchase, readHuaweiPurchase } from './HuaweiPurchase.ts';
 import type { HuaweiProof, PayCalls } from './PaidServicesApi.ts';
-import type { PayChannel, PayingClients, PaymentOrder, PaymentResult, PaymentService } from './PaymentService.ts';
+import type { PayChannel, PayingClients, PaymentOrder, PaymentResult, PaymentGateway } from './PaymentService.ts';
 import {
   CANCELLED,
   CHANNEL_UNSUPPORTED,
@@ -26,7 +26,7 @@ const log = (text: string) => console.log(`[HuaweiHmsIapGateway] ${text}`);
  * Pays in the shop that the app came from. The shop remembers each purchase until it is finished, which happens when
  * our service has verified it; whatever was left half-way is looked for before anybody pays again.
  */
-export class HuaweiIapGateway implements PaymentService {
+export class HuaweiIapGateway implements PaymentGateway {
   readonly supportedChannels = ['iap'] as const;
   private available = false;
   private diagnosticsDone = false;
@@ -42,28 +42,28 @@ export class HuaweiIapGateway implements PaymentService {
   init = () => this.ensureAvailable();
 
   async pay(channel: PayChannel, order: PaymentOrder): Promise<PaymentResult> {
-    const { candidate } = this.clients;
+    const { candidateClient } = this.clients;
     if (!(await this.ensureAvailable())) return UNAVAILABLE;
     if (channel !== 'iap') return CHANNEL_UNSUPPORTED;
-    if (!candidate) return NO_CLIENT;
+    if (!candidateClient) return NO_CLIENT;
     if (!order.orderNumber) return NO_ORDER_NUMBER;
     const product = order.storeProductId || huaweiProductOf(order.skuCode);
     if (!product) return failed('当前商品未配置华为应用市场商品');
     const type = order.kind === 'resumeTemplate' ? ProductType.permanent : ProductType.consumable;
-    return this.purchase(candidate, product, type, order.orderNumber);
+    return this.purchase(candidateClient, product, type, order.orderNumber);
   }
 
   async rechargeKesto(amount: number, channel: PayChannel): Promise<PaymentResult> {
-    const { employer } = this.clients;
+    const { employerClient } = this.clients;
     if (!(await this.ensureAvailable())) return UNAVAILABLE;
     if (channel !== 'iap') return CHANNEL_UNSUPPORTED;
-    if (!employer) return NO_CLIENT;
+    if (!employerClient) return NO_CLIENT;
     const product = kestoProductOf(amount);
     if (!product) return failed('当前金额未配置华为商品');
-    const { status, data, msg } = await employer.createKestoRechargeOrder(amount, 'HUAWEI_HMS');
+    const { status, data, msg } = await employerClient.createKestoRechargeOrder(amount, 'HUAWEI_HMS');
     const orderNumber = data?.order_number || data?.order?.order_number;
     if (status !== 200 || !orderNumber) return failed(msg || ORDER_NOT_CREATED);
-    return this.purchase(employer, product, ProductType.consumable, orderNumber);
+    return this.purchase(employerClient, product, ProductType.consumable, orderNumber);
   }
 
   private async ensureAvailable(): Promise<boolean> {
@@ -172,7 +172,7 @@ export class HuaweiIapGateway implements PaymentService {
     log(`Found ${found.length} unfinished purchase(s), recovering…`);
     for (const purchase of found.map(readHuaweiPurchase)) {
       const isKesto = isKestoProduct(purchase.productId);
-      const calls = isKesto ? this.clients.employer : this.clients.candidate;
+      const calls = isKesto ? this.clients.employerClient : this.clients.candidateClient;
       if (!purchase.purchaseToken || !calls) continue;
       const order = purchase.developerPayload || orderNumber;
       const result = await this.verify(calls, order, purchase);

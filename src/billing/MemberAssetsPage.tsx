@@ -97,8 +97,8 @@ const MemberAssetRow = ({ asset }: { asset: MemberAssetItem }) => (
       <p class="mt-2 text-12 leading-[1.4] text-tertiary">{asset.description}</p>
       <p class="mt-4 text-13 font-semibold text-brand dark:text-brand-300">{asset.value_text}</p>
     </div>
-    {asset.target && (
-      <button type="button" class="shrink-0 min-h-44 flex items-center" onClick={sellers[asset.target]}>
+    {asset.targetKind && (
+      <button type="button" class="shrink-0 min-h-44 flex items-center" onClick={sellers[asset.targetKind]}>
         <span class="px-16 py-6 rounded-16 bg-brand text-13 text-on-brand">购买</span>
       </button>
     )}
@@ -136,5 +136,8 @@ const MemberUsageRow = ({ usage }: { usage: MemberUsageRecord }) => (
 );
 
 const Origin = ({ what, at }: { what: string; at: string }) => (
-  <p class="mt-2 text-12 leading-[1.4] text-tertiary">{[what, at].filter(Boolean).join(' · ')}</p>
+  <p class="mt-2 text-12 leading-[1.4] text-tertiary">
+    {what && `${what} · `}
+    <span class="whitespace-nowrap">{at}</span>
+  </p>
 );

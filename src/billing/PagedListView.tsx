@@ -35,7 +35,7 @@ export function PagedListView<T>({ provider, empty, notice, children }: Props<T>
 }
 
 export const NoticeBox = ({ text }: { text: string }) => (
-  <p class="mx-15 mt-12 px-12 py-8 rounded-8 bg-brand/8 dark:bg-brand/20 text-12 leading-[1.5] text-balance text-secondary">
+  <p class="mx-15 mt-12 px-12 py-8 rounded-8 bg-brand/8 dark:bg-brand/20 text-12 leading-[1.5] text-pretty text-secondary">
     {text}
   </p>
 );

@@ -26,11 +26,11 @@ export interface PaymentResult {
 
 /** The calls of the role that pays; the other role's are absent. */
 export interface PayingClients {
-  candidate?: typeof PaidServicesApi;
-  employer?: typeof EmployerPaidServicesApi;
+  candidateClient?: typeof PaidServicesApi;
+  employerClient?: typeof EmployerPaidServicesApi;
 }
 
-export interface PaymentService {
+export interface PaymentGateway {
   /** In the order of their display. */
   readonly supportedChannels: readonly PayChannel[];
   /** Prepares the provider; a payment that begins earlier does it by itself. */
@@ -39,11 +39,11 @@ export interface PaymentService {
   rechargeKesto(amount: number, channel: PayChannel): Promise<PaymentResult>;
 }
 
-const gatewayFor = (clients: PayingClients): PaymentService =>
+const gatewayFor = (clients: PayingClients): PaymentGateway =>
   isHuaweiChannel() ? new HuaweiIapGateway(clients) : new WechatAlipayGateway(clients);
 
 /** One shop pays through itself, everybody else through WeChat and Alipay. */
 export const PaymentService = {
-  create: () => gatewayFor({ candidate: PaidServicesApi }),
-  createForEmployer: () => gatewayFor({ employer: EmployerPaidServicesApi }),
+  create: () => gatewayFor({ candidateClient: PaidServicesApi }),
+  createForEmployer: () => gatewayFor({ employerClient: EmployerPaidServicesApi }),
 };

@@ -2,7 +2,7 @@ import { Alipay } from '../platform/alipay.ts';
 import { onLifecycle } from '../platform/lifecycle.ts';
 import { checkWeChatInstalled, ensureWeChatRegistered, Wechat, WechatResponseHub } from '../platform/wechat.ts';
 import type { PayCalls } from './PaidServicesApi.ts';
-import type { PayChannel, PayingClients, PaymentOrder, PaymentResult, PaymentService } from './PaymentService.ts';
+import type { PayChannel, PayingClients, PaymentOrder, PaymentResult, PaymentGateway } from './PaymentService.ts';
 import type { WechatPrepayParams } from './paymentRecords.ts';
 import {
   CANCELLED,
@@ -18,10 +18,10 @@ import {
 const TIMED_OUT = unknown('支付结果确认超时');
 const LONGEST_PAYMENT = 180_000;
 /** Whoever came back from the other app has paid or not: its answer comes at once or never. */
-const ANSWER_AFTER_RETURN = 8000;
+const ANSWER_AFTER_RETURN = 5000;
 
 /** Pays an order through the WeChat or Alipay app on the phone. */
-export class WechatAlipayGateway implements PaymentService {
+export class WechatAlipayGateway implements PaymentGateway {
   readonly supportedChannels = ['wechat', 'alipay'] as const;
 
   constructor(private readonly clients: PayingClients) {}
@@ -30,17 +30,17 @@ export class WechatAlipayGateway implements PaymentService {
 
   async pay(channel: PayChannel, { orderNumber }: PaymentOrder): Promise<PaymentResult> {
     if (channel === 'iap') return CHANNEL_UNSUPPORTED;
-    if (!this.clients.candidate) return NO_CLIENT;
+    if (!this.clients.candidateClient) return NO_CLIENT;
     if (!orderNumber) return NO_ORDER_NUMBER;
-    return payOrder(this.clients.candidate, channel, orderNumber);
+    return payOrder(this.clients.candidateClient, channel, orderNumber);
   }
 
   async rechargeKesto(amount: number, channel: PayChannel): Promise<PaymentResult> {
     if (channel === 'iap') return CHANNEL_UNSUPPORTED;
-    if (!this.clients.employer) return NO_CLIENT;
-    const { status, data, msg } = await this.clients.employer.createKestoRechargeOrder(amount, 'ANDROID');
+    if (!this.clients.employerClient) return NO_CLIENT;
+    const { status, data, msg } = await this.clients.employerClient.createKestoRechargeOrder(amount, 'ANDROID');
     if (status !== 200 || !data?.order_number) return failed(msg || ORDER_NOT_CREATED);
-    return payOrder(this.clients.employer, channel, data.order_number);
+    return payOrder(this.clients.employerClient, channel, data.order_number);
   }
 }
 

@@ -15,7 +15,7 @@ export class MemberAssetItem extends record('MemberAssetItem', {
   is_member_only: { absent: false, read: (json) => json === true } satisfies Field<boolean>,
 }) {
   /** Where more of it is sold. */
-  get target(): 'diagnosis' | 'template' | null {
+  get targetKind(): 'diagnosis' | 'template' | null {
     if (this.purchase_url.includes('ai-resume')) return 'diagnosis';
     return this.purchase_url.includes('cv/template') ? 'template' : null;
   }

@@ -34,22 +34,21 @@ class AssetPackageOfferResponse extends record('AssetPackageOfferResponse', {
 }) {}
 class AssetPackageOrderResponse extends record('AssetPackageOrderResponse', { ...reply, data: anything }) {}
 
+export const ValueAddedServicesApi = {
+  getAssetPackageOffer: () =>
+    api.get('/v1/candidate/asset_packages/offer', { platform: 'android' }, AssetPackageOfferResponse),
+  createAssetPackageOrder: (sku_code: string) =>
+    api.post('/v1/candidate/asset_packages/orders', { sku_code, channel: 'ANDROID' }, AssetPackageOrderResponse),
+};
+
 export async function loadPackages(): Promise<readonly AssetPackageSku[]> {
-  const { data, msg } = await api.get(
-    '/v1/candidate/asset_packages/offer',
-    { platform: 'android' },
-    AssetPackageOfferResponse,
-  );
+  const { data, msg } = await ValueAddedServicesApi.getAssetPackageOffer();
   if (!data) throw new ResponseError(0, msg || '权益包加载失败');
   return data.items;
 }
 
 export async function createPackageOrder({ sku_code, iap_product_id }: AssetPackageSku): Promise<OrderToPay> {
-  const { data, msg } = await api.post(
-    '/v1/candidate/asset_packages/orders',
-    { sku_code, channel: 'ANDROID' },
-    AssetPackageOrderResponse,
-  );
+  const { data, msg } = await ValueAddedServicesApi.createAssetPackageOrder(sku_code);
   const order = asJsonMap(data) ?? {};
   // The number stands beside the order or in it.
   const orderNumber = asStringOrEmpty(order.order_number) || asStringOrEmpty(asJsonMap(order.order)?.order_number);

@@ -27,7 +27,7 @@ export const WalletPage = page(async () => {
 
 /** Asks how to pay, where there is a choice; null when the person doesn't want to after all. */
 export const choosePayMethod = async (): Promise<PayChannel | null> =>
-  (await import('./payMethodSheet.tsx')).choosePayMethod();
+  (await import('./PayMethodSheet.tsx')).choosePayMethod();
 
 /** Orders something of another room, pays it, and says what the service knows of it: `end` is "paid" or it isn't. */
 export async function buy(purchase: Purchase): Promise<PurchaseEnd> {

@@ -2,7 +2,7 @@ import type { useRoute } from '../pages/index.ts';
 import { pause } from '../platform/host.ts';
 import { showLoadingText, showToast } from '../ui/toast.tsx';
 import type { PurchaseOutcome } from './AssetPackagesController.ts';
-import { choosePayMethod } from './payMethodSheet.tsx';
+import { choosePayMethod } from './PayMethodSheet.tsx';
 import type { PayChannel } from './PaymentService.ts';
 
 /** What a pay button does: asks how, pays, says what came of it, and closes the page when all went well. */

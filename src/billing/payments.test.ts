@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
 import { balanceOf } from '../../server/assets.ts';
 import { charges } from '../../server/cashier.ts';
-import { orders, placeOrder } from '../../server/orders.ts';
+import { orders, placeOrder, settleOrder } from '../../server/orders.ts';
 import { people } from '../../server/people.ts';
 import { buyInShop, shopPurchases, signedPurchase } from '../../server/shop.ts';
 import { AppChannel } from '../platform/AppChannel.ts';
@@ -115,6 +115,23 @@ test('two taps are one payment; an order that was never made or opened costs not
   phone.service.answerNext('POST /v1/:role/orders/pay/wechat/app', { status: 500, msg: '微信支付维护中' });
   expect(await buyWith('wechat', ['paid', 'paid'])).toEqual(['该权益包已下架', '微信支付维护中']);
   expect(money()).toHaveLength(1);
+});
+
+test('who pays while the phone closes the app is not asked to pay again', async () => {
+  await startAs('candidate');
+  const store = await phone.start({ role: 'candidate' });
+  let left = '';
+  standIn('wechat', {
+    pay() {
+      left = JSON.parse(store.stored.get('app.unsettledOrders')!);
+      setTimeout(() => hostCalls('wechat', 'response', { type: 'pay', errCode: -2 }));
+      return true;
+    },
+  });
+  expect(await buyWith('wechat', ['paid'])).toEqual(['已取消支付']);
+  for (const one of orders(phone.service.db)) settleOrder(one);
+  await phone.start({ role: 'candidate', unsettledOrders: left });
+  expect([await buyWith('wechat', ['paid']), money()]).toEqual([['paid'], []]);
 });
 
 test('only an answer about the payment ends it', async () => {

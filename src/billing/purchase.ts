@@ -1,9 +1,10 @@
 import { toApiError } from '../net/index.ts';
 import { isHuaweiChannel } from '../platform/AppChannel.ts';
 import { pause } from '../platform/host.ts';
-import { keptHolder, StateHolder, valueCell } from '../state/index.ts';
+import { keptHolder, StateHolder } from '../state/index.ts';
 import { PaidServicesApi } from './PaidServicesApi.ts';
 import { type PayChannel, type PaymentOrder, type PaymentResult, PaymentService } from './PaymentService.ts';
+import { unsettledOrders } from './unsettledOrders.ts';
 
 export interface OrderToPay extends PaymentOrder {
   /** Already open before this purchase. */
@@ -45,18 +46,6 @@ const payments = keptHolder(
 /** Lets the shop's payment look for what was paid and never delivered, before anything is bought again. */
 export const preparePayments = (): void => void payments.read();
 
-interface UnsettledOrder {
-  orderNumber: string;
-  /** The provider said that it took the money. */
-  isTaken: boolean;
-}
-
-/** Orders that may be paid though the service didn't say so, by the item they buy. */
-const unsettled = valueCell<Readonly<Record<string, UnsettledOrder | undefined>>>({});
-
-const remember = (item: string, order?: UnsettledOrder) =>
-  unsettled.holder.updateState((orders) => ({ ...orders, [item]: order }));
-
 const readOrderStatus = async (orderNumber: string): Promise<string> =>
   (await PaidServicesApi.getOrderStatus(orderNumber)).data?.status ?? '';
 
@@ -94,10 +83,10 @@ export async function buy(purchase: Purchase): Promise<PurchaseEnd> {
 
 async function settle(purchase: Purchase): Promise<PurchaseEnd> {
   const { item, attempts = 20 } = purchase;
-  const earlier = unsettled.read()[item];
+  const earlier = unsettledOrders.of(item);
   if (earlier) {
     const state = await stateOf(earlier.orderNumber, purchase);
-    if (state !== 'open') remember(item);
+    if (state !== 'open') unsettledOrders.forget(item);
     if (state === 'paid') return { end: 'paid', reused: true };
     if (state === 'open' && earlier.isTaken) return { end: 'pending' };
   }
@@ -105,13 +94,14 @@ async function settle(purchase: Purchase): Promise<PurchaseEnd> {
   const order = await purchase.createOrder();
   const { orderNumber, reused = false } = order;
   if (order.isFree) return { end: 'paid', reused };
+  unsettledOrders.keep(item, { orderNumber, isTaken: false });
   const { success, unknown, message } = await pay(order, purchase.channel);
   const state = await stateOf(orderNumber, purchase, success ? attempts : 1);
   // What a shop has recovered meanwhile may belong to the order before this one.
   const isEarlierPaid =
     earlier && !success && state !== 'paid' && (await stateOf(earlier.orderNumber, purchase)) === 'paid';
-  const isSettled = state !== 'open' || isEarlierPaid || !(success || unknown);
-  remember(item, isSettled ? undefined : { orderNumber, isTaken: success });
+  if (state !== 'open' || isEarlierPaid || !(success || unknown)) unsettledOrders.forget(item);
+  else unsettledOrders.keep(item, { orderNumber, isTaken: success });
 
   if (state === 'paid' || isEarlierPaid) return { end: 'paid', reused: reused || Boolean(isEarlierPaid) };
   if (!success) return { end: 'failed', message };
