@@ -35,7 +35,7 @@ export function PcUploadPage() {
 
   return (
     <Page title="打开电脑浏览器" bottom={<PrimaryButtonBar caption="点击开始扫码" onClick={scanAndNotify} />}>
-      <div class="px-15 pt-10 pb-20 flex flex-col gap-30">
+      <div class="px-15 pt-10 pb-20 flex flex-col gap-24">
         <Step title="第一步" picture={<AddressPicture />}>
           在电脑浏览器中输入“<span class="text-brand dark:text-brand-400 select-text">{config.webHost}</span>”
         </Step>
@@ -57,6 +57,6 @@ const Step = ({ title, picture, children }: StepProps) => (
   <section>
     <h2 class="text-18 font-semibold leading-[1.3]">{title}</h2>
     <p class="mt-8 text-14 leading-[1.5] break-words text-secondary">{children}</p>
-    <div class="mt-14 py-20 rounded-12 bg-subtle flex justify-center">{picture}</div>
+    <div class="mt-14 py-16 rounded-12 bg-subtle flex justify-center">{picture}</div>
   </section>
 );

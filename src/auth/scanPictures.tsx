@@ -43,7 +43,7 @@ const Phone = ({ children }: { children: ComponentChildren }) => (
 );
 
 const Picture = ({
-  class: classes = 'w-220 max-w-full',
+  class: classes = 'h-[min(158px,20vh)]',
   children,
 }: {
   class?: string;

@@ -7,7 +7,7 @@ export const CandidateMinePage = plainPage('CandidateMinePage');
 export const SettingsPage = plainPage('SettingsPage');
 export const FeedbackPage = plainPage('FeedbackPage');
 export const ThemeSettingPage = plainPage('ThemeSettingPage');
-export const AboutPage = plainPage('AboutPage');
+export const AboutPage = page(async () => (await import('./AboutPage.tsx')).AboutPage);
 export const BusinessLicencePage = plainPage('BusinessLicencePage');
 export const HrServiceLicencePage = plainPage('HrServiceLicencePage');
 export const TelecomLicencePage = plainPage('TelecomLicencePage');
