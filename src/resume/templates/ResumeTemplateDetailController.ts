@@ -120,7 +120,7 @@ export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDe
   private async refreshAfterPurchase(): Promise<void> {
     const access = await ResumeTemplateApi.getAccessRights(this.id).then(good, () => null);
     if (access) this.setState(this.state.with({ access }));
-    await this.loadPreview();
+    void this.loadPreview();
   }
 
   /** Has the resume printed into a file of its own; the phone clears it away some day. */

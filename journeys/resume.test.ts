@@ -1,0 +1,53 @@
+import { afterEach, expect, test } from 'vitest';
+import { useApp } from './app.ts';
+
+const app = useApp();
+afterEach(() => app.server.service.clear());
+
+test('a text that was not saved waits for the next try; an award comes and goes', async () => {
+  const page = await app.open('/my/resume');
+  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' });
+  app.server.service.answerNext('POST /v3/app/resume/save_professional', { status: 500, msg: '保存失败，请稍后再试' });
+  await button(/^专业技能/).tap();
+  await page.getByRole('textbox').fill('体外膜肺氧合护理');
+  await button('确定').tap();
+  await page.getByText('保存失败，请稍后再试').waitFor();
+  await button(/^专业技能/).tap();
+  expect(await page.getByRole('textbox').inputValue()).toBe('体外膜肺氧合护理');
+  await button('确定').tap();
+  await button(/专业技能.*体外膜肺氧合护理/).waitFor();
+
+  await button('添加获奖情况').tap();
+  await button('保存').tap();
+  await page.getByText('请填写获奖名称').waitFor();
+  await button(/^获奖名称/).tap();
+  await page.getByRole('textbox').fill('市级技术能手');
+  await button('确定').tap();
+  await button(/^获奖时间/).tap();
+  await button('确定').tap();
+  await button('保存').tap();
+  await button(/^市级技术能手/).tap();
+  await button('删除').tap();
+  await button('取消').tap();
+  await button('删除').tap();
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap();
+  await page.getByText('删除成功').waitFor();
+  await button(/^市级技术能手/).waitFor({ state: 'detached' });
+  await button(/^院级优秀护士/).waitFor();
+});
+
+test('a layout is bought, and the resume printed in it', async () => {
+  const page = await app.open('/my/resume');
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await button('简历模板').tap();
+  await page.getByText('晴空蓝').tap();
+  await button('立即购买').tap();
+  await page.getByRole('button', { name: /^单购此模板 ¥9.9/ }).tap();
+  await button('微信支付').tap();
+  await button('确认支付').tap();
+  await page.getByText('购买成功').waitFor();
+  await button('使用此模板').tap();
+  await page.getByText('简历 PDF 已生成').waitFor();
+  await button('保存到本地').tap();
+  await page.getByText(/^已保存：.*\/resume_pdf\/resume_1001_\d+\.pdf$/).waitFor();
+});

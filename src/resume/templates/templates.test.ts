@@ -1,0 +1,83 @@
+import { expect, test, vi } from 'vitest';
+import { useAppPhone } from '../../../server/appPhone.ts';
+import { AppStorage } from '../../platform/AppStorage.ts';
+import { PageStatus } from '../../state/index.ts';
+import { resumeTemplateDetailProvider } from './ResumeTemplateDetailController.ts';
+import { resumeTemplateListProvider } from './ResumeTemplateListController.ts';
+import { SecondaryApiClient, templateErrorText } from './SecondaryApiClient.ts';
+import { ResumeTemplateListResponse, TemplateOrderResponse } from './templateRecords.ts';
+
+const phone = useAppPhone();
+const PREVIEW = 'POST /v1/candidate/resume_templates/:id/preview';
+const DOWNLOAD = 'POST /v1/candidate/resume_templates/:id/download';
+
+const textOf = (work: Promise<unknown>) => work.then(() => 'done', templateErrorText);
+
+test('a file that is none: the service says why, and nobody is signed out by it', async () => {
+  await phone.start({ role: 'candidate' });
+  phone.service.answerNext(PREVIEW, { status: 403, msg: '该模板已下架' });
+  phone.service.answerNext(PREVIEW, { httpStatus: 404, body: '<html>' });
+  phone.service.answerNext(DOWNLOAD, { body: Buffer.from('%PD') });
+  phone.service.answerNext(DOWNLOAD, { httpStatus: 502, body: '' });
+  expect(await textOf(SecondaryApiClient.previewPage(1001))).toBe('该模板已下架');
+  expect(await textOf(SecondaryApiClient.previewPage(1001))).toBe('模板预览生成失败');
+  expect(await textOf(SecondaryApiClient.downloadPdf(1001))).toBe('下载文件异常，请稍后重试');
+  expect(await textOf(SecondaryApiClient.downloadPdf(1001))).not.toContain('Error');
+  expect(AppStorage.getString('jwtToken')).not.toBe('');
+});
+
+const priced = (price: object) =>
+  ResumeTemplateListResponse.fromJson({ data: { list: [{ id: 1, ...price }] } }).data?.list[0];
+
+test.each([
+  [{ price_cents: 0, price: 900 }, '免费', null],
+  [{ price_cents: null, price: '1990', price_original: 2990 }, '¥19.9', '¥29.9'],
+  [{ price_cents: 1990, priceOriginal: 1990 }, '¥19.9', null],
+  [{ price_cents: 1205, entitled: 1, entitled_reason: 'PURCHASED' }, '会员免费', null],
+  [{ price_cents: 1990, price_original: 2990, entitled: true, entitledReason: 'PURCHASED' }, '已购买', '¥29.9'],
+])('what a layout costs: %o', (price, label, original) => {
+  expect(priced(price)).toMatchObject({ priceLabel: label, originalPriceLabel: original });
+});
+
+test.each([
+  [1, 'PAID'],
+  [5, 'PENDING'],
+  ['paid', 'paid'],
+  [{}, ''],
+])('an order whose status is %o', (status, text) => {
+  expect(TemplateOrderResponse.fromJson({ data: { status } }).data?.status).toBe(text);
+});
+
+test('the store shows what somebody owns; a reload that fails leaves the layouts', async () => {
+  await phone.start({ role: 'candidate' });
+  const close = resumeTemplateListProvider.watch(() => {});
+  const { holder } = resumeTemplateListProvider;
+  await holder.load();
+  expect(holder.state.templates.map(({ id, priceLabel }) => `${id} ${priceLabel}`)).toContain('1004 已购买');
+  phone.service.answerNext('GET /v1/candidate/resume_templates', { status: 200, msg: '维护中' });
+  await holder.load();
+  expect(holder.state).toMatchObject({ status: PageStatus.errorState, error: { message: '维护中' } });
+  expect(holder.state.templates).not.toEqual([]);
+  close();
+});
+
+test('the newest preview counts, and a failed one leaves the pages that are there', async () => {
+  await phone.start({ role: 'candidate' });
+  const provider = resumeTemplateDetailProvider(1001);
+  const close = provider.watch(() => {});
+  const shown = () => provider.read().previews.map((bytes) => new TextDecoder().decode(bytes));
+  phone.service.answerNext(PREVIEW, { body: Buffer.from('watermarked'), delay: 300 });
+  phone.service.answerNext(PREVIEW, { body: Buffer.from('clean') });
+  const first = provider.holder.load();
+  await vi.waitFor(() => expect(provider.read().previewLoading).toBe(true));
+  await vi.waitFor(() => expect(phone.service.requests.at(-1)?.path).toContain('/preview'));
+  await provider.holder.loadPreview();
+  await first;
+  expect(shown()).toEqual(['clean']);
+  phone.service.answerNext(PREVIEW, { status: 500, msg: '排队中' });
+  await provider.holder.loadPreview();
+  expect(provider.read()).toMatchObject({ previewError: '排队中', previewLoading: false });
+  expect(shown()).toEqual(['clean']);
+  expect(await provider.holder.purchase('wechat')).toEqual({ success: false, message: '暂未获取到商品信息' });
+  close();
+});
