@@ -1,7 +1,7 @@
 import { candidateImUid, employerImUid } from '../src/im/records.ts';
 import { chatJob } from './chatSeeds.ts';
 import { preparedTexts } from './chatSettings.ts';
-import { type Chat, chatBetween, chats, otherSide, peerOf, postMessage, tell, visibleMessages } from './chats.ts';
+import { type Chat, chatBetween, chats, otherSide, peerOf, postMessage, shownMessage, tell, visibleMessages } from './chats.ts';
 import type { Db } from './db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from './endpoints.ts';
 import { jobOf } from './jobSearch.ts';
@@ -24,8 +24,12 @@ function openJob(db: Db, id: unknown) {
   return job;
 }
 
-const postCard = (db: Db, from: string, to: string, action: string, payload: Fields) =>
-  postMessage(db, { from, to, kind: 9, content: { action, payload } }).message;
+/** Says it in somebody's name, so that this person is told of it too. */
+function postCard(db: Db, from: string, to: string, action: string, payload: Fields) {
+  const { chat, message } = postMessage(db, { from, to, kind: 9, content: { action, payload } });
+  tell(db, from, 'msg.notify', shownMessage(db, chat, message));
+  return message;
+}
 
 /** Tells both sides what became of a card's request. */
 function settle(db: Db, chat: Chat, msgId: string, actor: string, agreed: boolean) {

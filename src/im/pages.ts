@@ -1,11 +1,14 @@
 import { page } from '../pages/index.ts';
 
-export const CandidateMessagesTab = page(
-  async () => (await import('./conversations/CandidateMessagesTab.tsx')).CandidateMessagesTab,
-);
-export const EmployerMessagesTab = page(
-  async () => (await import('./conversations/EmployerMessagesTab.tsx')).EmployerMessagesTab,
-);
+// Whoever sees the list opens a chat next.
+export const CandidateMessagesTab = page(async () => {
+  void ChatPage.preload().catch(() => {});
+  return (await import('./conversations/CandidateMessagesTab.tsx')).CandidateMessagesTab;
+});
+export const EmployerMessagesTab = page(async () => {
+  void ChatPage.preload().catch(() => {});
+  return (await import('./conversations/EmployerMessagesTab.tsx')).EmployerMessagesTab;
+});
 /** `fromJobDetail`: the candidate's job page opens the chat about its own job. */
 export const ChatPage = page(async () => (await import('./chat/ChatPage.tsx')).ChatPage);
 export const GreetingSettingsPage = page(

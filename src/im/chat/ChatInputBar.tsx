@@ -40,6 +40,14 @@ export function ChatInputBar({ panel, onPanel, onSend, ...tools }: Props) {
   const send = () => {
     if (text.trim() !== '' && onSend(text.trim())) setText('');
   };
+  const sendPhrase = (phrase: string) => {
+    onPanel('none');
+    onSend(phrase);
+  };
+  const runTool = (action: ChatQuickAction) => {
+    onPanel('none');
+    tools.onAction(action);
+  };
   return (
     <div class="bg-surface border-t-[0.5px] border-second">
       <div class="px-10 py-8 flex items-end gap-6">
@@ -80,8 +88,8 @@ export function ChatInputBar({ panel, onPanel, onSend, ...tools }: Props) {
           <BarButton icon="addCircle" label="更多功能" pressed={panel === 'tool'} onClick={() => togglePanel('tool')} />
         )}
       </div>
-      {panel === 'phrase' && <PhrasePanel {...tools} onSend={(phrase) => (onSend(phrase), onPanel('none'))} />}
-      {panel === 'tool' && <ToolPanel {...tools} onAction={(action) => (onPanel('none'), tools.onAction(action))} />}
+      {panel === 'phrase' && <PhrasePanel {...tools} onSend={sendPhrase} />}
+      {panel === 'tool' && <ToolPanel {...tools} onAction={runTool} />}
       {panel === 'face' && <FacePanel onChoose={(value) => setText((typed) => typed + value)} />}
     </div>
   );

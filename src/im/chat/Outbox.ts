@@ -56,12 +56,12 @@ export class Outbox {
   private async deliver({ id, kind, content }: OutgoingMessage): Promise<ImSendAck> {
     const client = ImService.openClient();
     if (!client) throw new ImFailure(5000, '消息服务未就绪，请稍后重试');
+    const wasLive = client.isConnected;
     try {
       return await client.sendMessage(content, kind, this.chat.peerUid, id);
     } catch (failure) {
-      // The live link broke before it answered: the same message over REST tells whether it has arrived.
-      const linkBroke = failure instanceof ImFailure && failure.code === 5000 && !client.isConnected;
-      if (!linkBroke || client !== ImService.client) throw failure;
+      // The link broke before it answered: the same message over REST tells whether it has arrived.
+      if (!wasLive || client.isConnected || client !== ImService.client) throw failure;
       return client.sendMessage(content, kind, this.chat.peerUid, id);
     }
   }

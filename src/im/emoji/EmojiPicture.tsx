@@ -15,8 +15,7 @@ export function EmojiPicture({ code, size, label, class: classes = '' }: Props) 
   const place = placeOnSheet(code);
   return (
     <span
-      role={label ? 'img' : undefined}
-      aria-label={label}
+      {...(label && { role: 'img', 'aria-label': label })}
       class={`inline-block shrink-0 bg-no-repeat ${classes}`}
       style={{
         width: size,

@@ -38,7 +38,7 @@ export function CommonPhrasesPage() {
             {phrases.map(({ id, content }, i) => (
               <li
                 key={id ?? i}
-                class="pl-16 pt-14 flex items-center rounded-12 bg-surface border-b-[0.5px] border-second last:border-0"
+                class="pl-16 pt-14 flex items-center bg-surface border-b-[0.5px] border-second last:border-0 first:rounded-t-12 last:rounded-b-12"
               >
                 <div class="flex-1 min-w-0">
                   <p class="text-15 leading-[1.5] [overflow-wrap:anywhere]">{content}</p>

@@ -1,0 +1,75 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { useAppPhone } from '../../../server/appPhone.ts';
+import { PageStatus } from '../../state/index.ts';
+import { chatGreetingSettingsProvider } from './ChatGreetingSettingsHolder.ts';
+import { ChatGreetingSettings } from './records.ts';
+
+const phone = useAppPhone();
+let close = () => {};
+
+async function openSettings() {
+  close = chatGreetingSettingsProvider.watch(() => {});
+  await vi.waitFor(() => expect(chatGreetingSettingsProvider.read().pageStatus).toBe(PageStatus.dataFetchState));
+  return chatGreetingSettingsProvider.holder;
+}
+beforeEach(() => phone.start({ role: 'candidate' }));
+afterEach(() => close());
+
+const sent = (path: string) => phone.service.requests.filter((request) => request.path === path);
+
+test('phrases are added, changed, moved and deleted, and the service keeps them so', async () => {
+  const holder = await openSettings();
+  const contents = () => holder.state.phrases.map(({ content }) => content);
+  const [first, second, third] = contents();
+  expect([await holder.addPhrase('  '), await holder.addPhrase(' 稍后回复您 ')]).toEqual([false, true]);
+  expect(contents()).toEqual([first, second, third, ' 稍后回复您 ']);
+
+  const moving = holder.reorderPhrases(0, 2);
+  expect(contents()).toEqual([second, third, first, ' 稍后回复您 ']);
+  expect(await moving).toBe(true);
+  await holder.reorderPhrases(1, 99);
+  expect(contents()).toEqual([second, first, ' 稍后回复您 ', third]);
+  const ids = holder.state.phrases.map(({ id }) => id);
+  expect(sent('/v1/candidate/im/settings/phrase/sort').at(-1)?.body.sort).toEqual(
+    Object.fromEntries(ids.map((id, i) => [id, i + 1])),
+  );
+  expect([await holder.reorderPhrases(4, 0), await holder.reorderPhrases(-1, 0)]).toEqual([false, false]);
+
+  phone.service.answerNext('POST /v1/candidate/im/settings/phrase/sort', { drop: true });
+  expect(await holder.reorderPhrases(0, 3)).toBe(false);
+  expect(contents()[0]).toBe(second);
+
+  await holder.editPhrase(ids[0]!, '改过了');
+  await holder.deletePhrase(ids[1]!);
+  await holder.load();
+  expect(contents()).toEqual(['改过了', ' 稍后回复您 ', third]);
+});
+
+test("the person's own greetings are the last group; a new one is sent once it was reviewed", async () => {
+  const holder = await openSettings();
+  const own = () => holder.state.greetingGroups.at(-1)!;
+  const { greet } = holder.state.setting!;
+  expect([holder.state.greetingGroups.length, own()]).toEqual([5, []]);
+  await holder.addGreeting('您好，我是小林');
+  expect(own()).toMatchObject([{ content: '您好，我是小林', status: 0 }]);
+  expect(await holder.chooseGreeting(own()[0].id!)).toBe(true);
+  expect(holder.state.setting).toMatchObject({ greet_id: own()[0].id, greet });
+
+  const ofGroup = holder.state.greetingGroups[1][0];
+  await holder.chooseGreeting(ofGroup.id!);
+  await vi.waitFor(() => expect(holder.state.setting?.greet).toBe(ofGroup.content));
+  await holder.deleteGreeting(own()[0].id!);
+  expect(own()).toEqual([]);
+
+  phone.service.answerNext('POST /v1/candidate/im/settings/greet/close', { drop: true });
+  expect([await holder.toggleAutoGreeting(), holder.state.isAutoGreeting]).toEqual([false, true]);
+  expect([await holder.toggleAutoGreeting(), holder.state.isAutoGreeting]).toEqual([true, false]);
+  expect([await holder.toggleAutoGreeting(), holder.state.isAutoGreeting]).toEqual([true, true]);
+});
+
+test('groups keep their order, also empty ones; a group that is none is an error', () => {
+  const greet_list = [[{ id: 'a' }, { id: 'b' }], [], [{ id: 'c' }]];
+  expect(ChatGreetingSettings.fromJson({ greet_list }).greet_list.map(({ length }) => length)).toEqual([2, 0, 1]);
+  expect(ChatGreetingSettings.fromJson({}).phrase_list).toEqual([]);
+  expect(() => ChatGreetingSettings.fromJson({ greet_list: [{}] })).toThrow('is not a list');
+});
