@@ -24,7 +24,7 @@ test('a text that was not saved waits for the next try; an award comes and goes'
   await page.getByRole('textbox').fill('市级技术能手');
   await button('确定').tap();
   await button(/^获奖时间/).tap();
-  await button('确定').tap();
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap();
   await button('保存').tap();
   await button(/^市级技术能手/).tap();
   await button('删除').tap();
@@ -37,6 +37,9 @@ test('a text that was not saved waits for the next try; an award comes and goes'
 });
 
 test('a layout is bought, and the resume printed in it', async () => {
+  // Drawing takes long; the PDF is drawn for real.
+  const picture = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>');
+  app.server.service.answerAlways('POST /v1/candidate/resume_templates/:id/preview', { body: picture });
   const page = await app.open('/my/resume');
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   await button('简历模板').tap();
