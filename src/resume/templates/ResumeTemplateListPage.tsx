@@ -38,14 +38,14 @@ function Body({ onLoad }: { onLoad: () => Promise<void> }) {
   return (
     <RefreshScrollView onRefresh={refresh}>
       <div class="px-15 pt-12 pb-30">
-        <VipBanner templates={templates} />
+        <TemplateVipBanner templates={templates} />
         <h2 class="pt-20 pb-12 text-17 font-semibold">选择模板</h2>
         <div class="grid grid-cols-2 gap-12">
           {templates.map((template) => (
             <TemplateCard key={template.id} template={template} onClick={() => openTemplate(template)} />
           ))}
         </div>
-        <PurchaseNotes />
+        <TemplatePurchaseNotes />
       </div>
     </RefreshScrollView>
   );
@@ -54,7 +54,7 @@ function Body({ onLoad }: { onLoad: () => Promise<void> }) {
 const openTemplate = (template: ResumeTemplate) =>
   pushLocation(`/my/resume/template/preview?id=${template.id}`, template);
 
-function VipBanner({ templates }: { templates: readonly ResumeTemplate[] }) {
+function TemplateVipBanner({ templates }: { templates: readonly ResumeTemplate[] }) {
   const isMember = templates.some(({ hasVipBenefit }) => hasVipBenefit);
   return (
     <section class="p-15 flex items-center gap-12 rounded-12 bg-linear-to-r from-[#3a2f1c] to-[#5a4627] text-[#f9dda4]">
@@ -82,7 +82,7 @@ const notes = [
   '使用过程中如遇问题，请前往「我的-联系客服」咨询。',
 ];
 
-const PurchaseNotes = () => (
+const TemplatePurchaseNotes = () => (
   <section class="mt-24 text-12 leading-[1.7] text-secondary">
     <h2 class="mb-6 text-14 font-semibold text-primary">购买须知</h2>
     <ul class="pl-15 list-disc marker:text-tertiary">

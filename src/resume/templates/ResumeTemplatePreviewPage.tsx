@@ -9,7 +9,7 @@ import { Spinner } from '../../ui/Spinner.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showLoadingText, showToast } from '../../ui/toast.tsx';
-import { showGetTemplateSheet } from './getTemplateSheet.tsx';
+import { showGetTemplateSheet } from './GetTemplateSheet.tsx';
 import { showPdfResultSheet } from './PdfResultSheet.tsx';
 import {
   type ResumeTemplateDetailController,
