@@ -1,8 +1,10 @@
 import { IntentionCategory, RegionNode } from '../records/account.ts';
 import { int, list, record, text } from '../records/index.ts';
-import { keptHolder, PageStatus, pageStatus, type Ref, StateHolder } from '../state/index.ts';
+import type { ResumeDetail } from '../records/resume.ts';
+import { keptHolder, PageStatus, pageStatus } from '../state/index.ts';
 import { apiError } from './errors.ts';
-import { resumeDetailProvider } from './sessionHolders.ts';
+import { ResumeApi, SaveIntentionRequest } from './ResumeApi.ts';
+import { SectionEditor } from './SectionEditor.ts';
 
 export class JobIntentionState extends record('JobIntentionState', {
   jobSearchStatus: int,
@@ -17,27 +19,52 @@ export class JobIntentionState extends record('JobIntentionState', {
   error: apiError,
 }) {}
 
-/** The work that a candidate looks for, as it is being edited; a resume that arrives anew takes its place. */
-export class JobIntentionController extends StateHolder<JobIntentionState> {
-  constructor(ref: Ref) {
-    const resume = ref.watch(resumeDetailProvider).data?.resume;
-    super(
-      ref,
-      new JobIntentionState({
-        jobSearchStatus: resume?.job_search_status,
-        positions: resume?.job_intention_data,
-        areas: resume?.job_area,
-        salary: resume?.job_salary,
-        unitType: resume?.job_industry,
-        intentionExtra: resume?.job_intention_extra,
-        description: resume?.description,
-        status: PageStatus.dataFetchState,
-      }),
-    );
+const idsOf = (picks: readonly { readonly id: number | null }[] | null) => picks?.map(({ id }) => id).join(',') ?? null;
+
+/** The work that a candidate looks for, as it is being edited: by the resume's own page, and by the first steps of a new one. */
+export class JobIntentionController extends SectionEditor<JobIntentionState> {
+  protected stored({ resume }: ResumeDetail) {
+    return new JobIntentionState({
+      jobSearchStatus: resume?.job_search_status,
+      positions: resume?.job_intention_data,
+      areas: resume?.job_area,
+      salary: resume?.job_salary,
+      unitType: resume?.job_industry,
+      intentionExtra: resume?.job_intention_extra,
+      description: resume?.description,
+      status: PageStatus.dataFetchState,
+    });
   }
 
-  setPositions = (positions: JobIntentionState['positions']): void => this.setState(this.state.with({ positions }));
-  setAreas = (areas: JobIntentionState['areas']): void => this.setState(this.state.with({ areas }));
+  private change = (changes: Partial<JobIntentionState>) => this.edit(this.state.with(changes));
+
+  setJobSearchStatus = (jobSearchStatus: number) => this.change({ jobSearchStatus });
+  setPositions = (positions: JobIntentionState['positions']) => this.change({ positions });
+  setAreas = (areas: JobIntentionState['areas']) => this.change({ areas });
+  setSalary = (salary: number) => this.change({ salary });
+  setUnitType = (unitType: number) => this.change({ unitType });
+  setIntentionExtra = (intentionExtra: string | null) => this.change({ intentionExtra });
+  setDescription = (description: string) => this.change({ description });
+
+  save = (): Promise<boolean> => {
+    const { jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description } = this.state;
+    return this.send(() =>
+      ResumeApi.saveHope(
+        new SaveIntentionRequest({
+          job_search_status: jobSearchStatus,
+          job_intention: idsOf(positions),
+          job_area: idsOf(areas),
+          job_salary: salary,
+          job_industry: unitType,
+          job_intention_extra: intentionExtra,
+          description,
+        }),
+      ),
+    );
+  };
 }
 
-export const jobIntentionProvider = keptHolder((ref) => new JobIntentionController(ref));
+export const jobIntentionProvider = keptHolder(
+  (ref) => new JobIntentionController(ref, new JobIntentionState()),
+  (editor) => editor.load(),
+);
