@@ -1,23 +1,9 @@
 import { useState } from 'preact/hooks';
 import { pushLocation, pushSlideUpRoute } from '../pages/index.ts';
-import { type OptionTree, showLinkedColumnPicker } from '../pickers/optionPickers.ts';
+import { pickDegree, pickStudyForm, studyFormText } from '../pickers/educationPickers.ts';
 import { PickerSheetHeader } from '../pickers/PickerSheet.tsx';
 import { YearRangePicker } from '../pickers/YearRangePicker.tsx';
-import {
-  bachelorKindLabel,
-  bachelorKindOptions,
-  degreeChoiceTree,
-  degreeLabel,
-  degreeOptions,
-  educationLevelLabel,
-  educationLevelOptions,
-  enrolmentTypeLabel,
-  enrolmentTypeOptions,
-  studyFormLabel,
-  studyFormOptions,
-  studyFormTree,
-  valueOfLabel,
-} from '../records/options.ts';
+import { degreeChoiceTree, educationLevelLabel } from '../records/options.ts';
 import { ResumeEducation } from '../records/resume.ts';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { SchoolSuggestPage } from '../ui/pages.ts';
@@ -26,13 +12,6 @@ import { showModalSheet } from '../ui/sheet.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { type StepProps, StepTitle } from './completionStep.tsx';
 import { ResumeApi } from './resumeGaps.ts';
-
-type Branches = { readonly [label: string]: Branches | readonly string[] };
-
-const treeOf = (branches: Branches | readonly string[]): OptionTree =>
-  Array.isArray(branches)
-    ? branches
-    : new Map(Object.entries(branches as Branches).map(([label, after]) => [label, treeOf(after)]));
 
 const isComplete = (school: ResumeEducation) =>
   [school.school, school.profess, school.start_time, school.end_time].every(Boolean) &&
@@ -54,29 +33,6 @@ export function FirstEducationStep({ save }: StepProps) {
     const profess = await pushLocation<string>('/common/suggest_input', { type: 'profess', content, maxLength: 30 });
     if (profess) change({ profess });
   };
-  const pickDegree = () =>
-    showLinkedColumnPicker(
-      3,
-      treeOf(degreeChoiceTree),
-      ([education = '', diploma = '', upgrading = '']) =>
-        change({
-          education: valueOfLabel(educationLevelOptions, education),
-          diploma: valueOfLabel(degreeOptions, diploma),
-          upgrading: valueOfLabel(bachelorKindOptions, upgrading) ?? null,
-        }),
-      [educationLevelLabel(school.education), degreeLabel(school.diploma), bachelorKindLabel(school.upgrading)],
-    );
-  const pickForm = () =>
-    showLinkedColumnPicker(
-      2,
-      treeOf(studyFormTree),
-      ([form = '', enrolment = '']) =>
-        change({
-          education_type: valueOfLabel(studyFormOptions, form),
-          training_type: valueOfLabel(enrolmentTypeOptions, enrolment),
-        }),
-      [studyFormLabel(school.education_type), enrolmentTypeLabel(school.training_type)],
-    );
   const pickYears = async () => {
     const years = await showModalSheet<StudyMonths>((close) => <StudyYearsSheet school={school} close={close} />, {
       label: '在校时间',
@@ -84,14 +40,12 @@ export function FirstEducationStep({ save }: StepProps) {
     if (years) change(years);
   };
 
-  const { education_type, training_type, start_time, end_time } = school;
-  const form =
-    education_type && training_type ? [studyFormLabel(education_type), enrolmentTypeLabel(training_type)] : [];
+  const { start_time, end_time } = school;
   const rows: [label: string, placeholder: string, value: string | null, pick: () => unknown][] = [
     ['学校', '请填写', school.school, pickSchool],
     ['专业', '请填写', school.profess, pickMajor],
-    ['学历', '请选择', educationLevelLabel(school.education), pickDegree],
-    ['教育形式', '请选择', form.join(' / '), pickForm],
+    ['学历', '请选择', educationLevelLabel(school.education), () => pickDegree(school, change, degreeChoiceTree)],
+    ['教育形式', '请选择', studyFormText(school), () => pickStudyForm(school, change)],
     ['在校时间', '请选择', start_time ? `${start_time} - ${end_time}` : null, pickYears],
   ];
   return (

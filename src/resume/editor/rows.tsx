@@ -1,6 +1,5 @@
 import { pushLocation } from '../../pages/index.ts';
-import { dateOfMonthText, formatDateByTokens } from '../../pickers/formatDate.ts';
-import { showWheelDatePickerSheet } from '../../pickers/wheelDatePicker.ts';
+import { pickMonth } from '../../pickers/monthPickers.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 
 interface RowProps {
@@ -40,17 +39,9 @@ interface MonthRowProps extends RowProps {
   latest?: Date;
 }
 
-const EARLIEST = new Date(1970, 0, 1);
-
 /** A row with a month, such as 2021-03. */
 export function MonthRow({ title, value, onChange, filled = true, latest }: MonthRowProps) {
-  const pick = () =>
-    showWheelDatePickerSheet(
-      'yyyy-MM',
-      dateOfMonthText(value ?? ''),
-      EARLIEST,
-      (date) => onChange(formatDateByTokens(date, ['yyyy', '-', 'mm'])),
-      { maximum: latest ?? new Date() },
-    );
-  return <FormSelectRow title={title} value={value} filled={filled} onClick={pick} />;
+  return (
+    <FormSelectRow title={title} value={value} filled={filled} onClick={() => pickMonth(value, onChange, latest)} />
+  );
 }

@@ -1,0 +1,37 @@
+import { dateOfMonthText, formatDateByTokens, UNTIL_NOW } from './formatDate.ts';
+import { showWheelDatePickerSheet } from './wheelDatePicker.ts';
+
+const EARLIEST = new Date(1970, 0, 1);
+
+/** The first day of this month, so many years from now. */
+export function monthFromNow(years: number): Date {
+  const now = new Date();
+  return new Date(now.getFullYear() + years, now.getMonth(), 1);
+}
+
+/** Lets a month be chosen, such as 2021-03. */
+export const pickMonth = (
+  value: string | null | undefined,
+  onChange: (month: string) => void,
+  maximum: Date = new Date(),
+) =>
+  showWheelDatePickerSheet(
+    'yyyy-MM',
+    dateOfMonthText(value ?? ''),
+    EARLIEST,
+    (date) => onChange(formatDateByTokens(date, ['yyyy', '-', 'mm'])),
+    { maximum },
+  );
+
+/** The same for the end of something that may still go on: the month, or "至今". */
+export const pickEndMonth = (
+  value: string | null | undefined,
+  onChange: (month: string, isUntilNow: boolean) => void,
+) =>
+  showWheelDatePickerSheet(
+    'yyyy-MM',
+    dateOfMonthText(value ?? ''),
+    EARLIEST,
+    (_, __, text) => onChange(text, text === UNTIL_NOW),
+    { maximum: new Date(), mode: 'customDate' },
+  );
