@@ -19,8 +19,10 @@ interface Kind {
   title: string;
   explanation: string;
   current: (user: LoginResult | null) => string | null | undefined;
-  /** Stands before the field, and in the texts about it. */
+  currentLabel: string;
+  /** Stands before the field. */
   name: string;
+  missing: string;
   field: Pick<TextFieldProps, 'type' | 'inputMode' | 'autoComplete'>;
   isValid: (account: string) => boolean;
   malformed: string;
@@ -37,10 +39,9 @@ function ChangeAccountPage({ kind }: { kind: Kind }) {
   const [code, setCode] = useState('');
   const [countdown, startCountdown] = useCountdown(RESEND_AFTER);
   const [requestCode, isSending] = useCodeRequest('正在发送验证码');
-  const missing = `请输入${kind.name}`;
 
   const [sendCode] = useOneAtATime(async () => {
-    if (!account) return showToast(missing);
+    if (!account) return showToast(kind.missing);
     if (!kind.isValid(account)) return showToast(kind.malformed);
     if (!(await requestCode(account))) return;
     showToast('验证码发送成功');
@@ -48,7 +49,7 @@ function ChangeAccountPage({ kind }: { kind: Kind }) {
   });
 
   const save = async () => {
-    if (!account) return showToast(missing);
+    if (!account) return showToast(kind.missing);
     if (!code) return showToast('请输入验证码');
     const isBound = await kind.bind(accountInfo, account, code);
     showToast(isBound ? kind.done : accountInfo.state.message);
@@ -60,12 +61,12 @@ function ChangeAccountPage({ kind }: { kind: Kind }) {
       <div class="px-15 pt-10 pb-20">
         <p class="text-13 leading-[1.6] text-secondary whitespace-pre-line">
           {kind.explanation}
-          {`\n\n当前${kind.name}: ${current || '未绑定'}`}
+          {`\n\n${kind.currentLabel}${current || '未绑定'}`}
         </p>
         <TextField
           class="mt-20"
           label={kind.name}
-          hint={missing}
+          hint={kind.missing}
           value={account}
           onChange={setAccount}
           {...kind.field}
@@ -106,7 +107,9 @@ const email: Kind = {
   title: '邮箱绑定',
   explanation: '邮箱绑定之后，您可以使用绑定的邮箱登录岚岫通平台。同时可以通过邮箱接收通知。一个邮箱只能绑定一个账号',
   current: (user) => user?.email,
+  currentLabel: '当前邮箱: ',
   name: '邮箱',
+  missing: '请输入邮箱',
   field: { inputMode: 'email', autoComplete: 'email' },
   isValid: isValidEmail,
   malformed: '请输入正确的邮箱',
@@ -119,7 +122,9 @@ const mobile: Kind = {
   explanation:
     '手机号绑定之后，您可以使用绑定的手机号登录岚岫通招聘平台。同时可以通过手机号接收通知。一个手机号只能绑定一个账号',
   current: (user) => user?.mobile,
+  currentLabel: '当前手机号: ',
   name: '手机号',
+  missing: '请输入手机号',
   field: { type: 'tel', autoComplete: 'tel-national' },
   isValid: isValidMobile,
   malformed: '请输入正确的手机号码',
