@@ -34,7 +34,7 @@ const MyApplicationsTab = () => (
       <section key={`${date}-${index}`}>
         <DayHeading date={date} />
         {list?.map((job, place) => (
-          <RecordJobCard key={job.id ?? place} job={job} isRecruiting={job.job_status === 1} time={job.created_at} />
+          <RecordJobCard key={job.id ?? place} job={job} isRecruiting={job.job_status === 1} aside={job.created_at} />
         ))}
       </section>
     )}

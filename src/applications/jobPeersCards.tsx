@@ -118,7 +118,7 @@ const AlternativeRow = ({ job }: { job: AlternativeJob }) => (
 const MemberLink = ({ onReturn, children }: { onReturn: () => void; children: string }) => (
   <button
     type="button"
-    class="w-full min-h-44 flex items-center gap-10 text-left text-14 text-brand dark:text-brand-300"
+    class="w-full mt-4 min-h-44 flex items-center gap-10 text-left text-14 text-brand dark:text-brand-300"
     onClick={() => void pushLocation('/my/vip').then(onReturn)}
   >
     <span class="flex-1">{children}</span>

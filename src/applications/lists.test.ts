@@ -4,7 +4,8 @@ import { AppStorage } from '../platform/AppStorage.ts';
 import { PageStatus } from '../state/index.ts';
 import { castingProcessProvider } from './CastingProcessController.ts';
 import { favouriteCompaniesProvider, favouriteJobsProvider } from './favourites.ts';
-import { interestedCompaniesProvider, newJobsProvider, viewedMeProvider } from './interactions.ts';
+import { interestedCompaniesProvider, viewedMeProvider } from './interactions.ts';
+import { newJobsProvider } from './newJobs.ts';
 
 const phone = useAppPhone();
 const { busyState, errorState, dataFetchState, noMoreDataState, emptyDataState } = PageStatus;
@@ -63,7 +64,7 @@ test('recommended jobs go on below the employers that looked', async () => {
     expect(new Set(holder.state.jobs.map(({ id }) => id)).size).toBe(40);
   }
   expect(interestedCompaniesProvider.read().companies).toHaveLength(5);
-  expect(viewedMeProvider.read()).toMatchObject({ views: { length: 8 }, stat: { length: 7 } });
+  expect(viewedMeProvider.read()).toMatchObject({ views: { length: 12 }, stat: { length: 7 } });
 });
 
 test('progress that could not be loaded, or that there is none of, can be asked for again', async () => {

@@ -1,5 +1,4 @@
 import { page } from '../pages/index.ts';
-import { plainPage } from '../ui/PlainPage.tsx';
 
 export const CandidateHistoryPage = page(async () => (await import('./CandidateHistoryPage.tsx')).CandidateHistoryPage);
 export const CandidateCollectionPage = page(
@@ -9,5 +8,9 @@ export const ApplicationProgressPage = page<{ jobId: number }>(
   async () => (await import('./ApplicationProgressPage.tsx')).ApplicationProgressPage,
 );
 /** Who is interested in whom: the second half of the message tabs. */
-export const CandidateInteractionsPage = plainPage('CandidateInteractionsPage');
-export const EmployerInteractionsPage = plainPage('EmployerInteractionsPage');
+export const CandidateInteractionsPage = page(
+  async () => (await import('./CandidateInteractionsPage.tsx')).CandidateInteractionsPage,
+);
+export const EmployerInteractionsPage = page(
+  async () => (await import('./EmployerInteractionsPage.tsx')).EmployerInteractionsPage,
+);

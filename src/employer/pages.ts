@@ -11,3 +11,9 @@ export const FaceVerifyConsentPage = plainPage<{ next: string }>('FaceVerifyCons
 export const ResumeViewPage = plainPage<{ resumeId: number }>('ResumeViewPage');
 /** Closes with the chosen job, a record with its `id`. */
 export const ChatJobPickerPage = plainPage<{ jobId?: number | null }>('ChatJobPickerPage');
+/** The candidate's own picture, name, number and address. */
+export const CandidatePersonalInfoPage = plainPage('PersonalInfoPage');
+/** Who is interested in whom, for the recruiter's messages. */
+export const WhoFavouritedMyJobsTab = plainPage('WhoFavouritedMyJobsTab');
+export const WhoViewedMyJobsTab = plainPage('WhoViewedMyJobsTab');
+export const ViewedResumesTab = plainPage('ViewedResumesTab');

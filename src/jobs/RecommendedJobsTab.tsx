@@ -1,6 +1,7 @@
 import { useHolder, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
 import { LoadingView } from '../ui/LoadingView.tsx';
+import { RecommendationHeading } from '../ui/RecommendationHeading.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
 import { JOB_CARD_HEIGHT, JobCard } from '../ui/JobCard.tsx';
@@ -56,10 +57,4 @@ export function RecommendedJobsTab({ intentionId, keyword }: Props) {
 }
 
 const ScopeTitle = ({ place }: { place: string | null }) =>
-  place ? (
-    <h2 class="pt-20 pb-10 flex items-center justify-center gap-10 text-14 font-semibold">
-      <span class="w-24 h-1 bg-outline" />
-      <span class="bg-linear-to-r from-urgent to-brand bg-clip-text text-transparent">为您推荐{place}职位</span>
-      <span class="w-24 h-1 bg-outline" />
-    </h2>
-  ) : null;
+  place ? <RecommendationHeading>为您推荐{place}职位</RecommendationHeading> : null;

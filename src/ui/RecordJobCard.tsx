@@ -24,14 +24,16 @@ interface Props {
   job: RecordedJob;
   /** A job that hires nobody any more stays in the list, pale. */
   isRecruiting: boolean;
-  /** When the candidate did something about it. */
-  time: string | null;
+  /** At the right of the recruiter: when something was done about the job, or where the recruiter is. */
+  aside: string | null;
+  /** Below everything: what the recruiter did. */
+  note?: string;
 }
 
 const joined = (separator: string, ...texts: (string | null)[]) => texts.filter(Boolean).join(separator);
 
 /** A job that the candidate applied to, kept, or talked about. */
-export const RecordJobCard = ({ job, isRecruiting, time }: Props) => (
+export const RecordJobCard = ({ job, isRecruiting, aside, note }: Props) => (
   <button
     type="button"
     class={`block w-[calc(100%-24px)] mx-12 mb-12 p-15 rounded-12 bg-surface text-left active:bg-second ${isRecruiting ? '' : 'opacity-50'}`}
@@ -57,8 +59,9 @@ export const RecordJobCard = ({ job, isRecruiting, time }: Props) => (
     <span class="mt-12 flex items-center gap-8 text-12 text-secondary">
       <Avatar src={job.hr_avatar} name={job.hr_name} size={24} />
       <span class="flex-1 truncate">{joined(' • ', job.hr_name, job.hr_post)}</span>
-      <span class="shrink-0 text-tertiary">{time}</span>
+      <span class="shrink-0 text-tertiary">{aside}</span>
     </span>
+    {note && <span class="block mt-12 pt-10 border-t border-second text-12 text-secondary">{note}</span>}
   </button>
 );
 
@@ -79,7 +82,7 @@ export const RecordedDay = ({ day: { date, list } }: { day: Day }) => (
   <section>
     <DayHeading date={date} />
     {list?.map((job, place) => (
-      <RecordJobCard key={job.id ?? place} job={job} isRecruiting={job.status === 1} time={job.updated_at} />
+      <RecordJobCard key={job.id ?? place} job={job} isRecruiting={job.status === 1} aside={job.updated_at} />
     ))}
   </section>
 );

@@ -1,0 +1,144 @@
+import type { ComponentChildren } from 'preact';
+import { useHolder, useWatch } from '../pages/index.ts';
+import type { JobListItem } from '../records/jobs.ts';
+import { SwitchTabEvent } from '../state/events.ts';
+import { EventBus, PageStatus, type Source } from '../state/index.ts';
+import { JobCard } from '../ui/JobCard.tsx';
+import { JobViewTrendChart } from '../ui/JobViewTrendChart.tsx';
+import { NetworkImage } from '../ui/NetworkImage.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
+import { RecommendationHeading } from '../ui/RecommendationHeading.tsx';
+import { RecordJobCard } from '../ui/RecordJobCard.tsx';
+import { RefreshListView } from '../ui/RefreshListView.tsx';
+import { SmallTagBadge } from '../ui/SmallTagBadge.tsx';
+import { TextTag } from '../ui/TextTag.tsx';
+import {
+  type InterestedCompaniesState,
+  interestedCompaniesProvider,
+  type ViewedMeState,
+  viewedMeProvider,
+} from './interactions.ts';
+import { NothingYet } from './NothingYet.tsx';
+import type { InterestedCompany, SavedJobItem } from './records.ts';
+
+/** The employers that keep the candidate's resume. */
+export function InterestedCompaniesTab() {
+  const { companies } = useWatch(interestedCompaniesProvider);
+  return (
+    <AboveRecommendedJobs source={interestedCompaniesProvider}>
+      {companies.map((company, index) => (
+        <InterestedCompanyCard key={company.id ?? index} company={company} />
+      ))}
+      {companies.length === 0 && (
+        <NothingYet title="还没有单位对你感兴趣哦~" note="快去主动联系单位吧">
+          <button
+            type="button"
+            class="mt-4 h-44 px-20 flex items-center"
+            onClick={() => EventBus.fire(new SwitchTabEvent(0))}
+          >
+            <span class="w-90 h-30 flex items-center justify-center rounded-15 bg-brand text-13 text-on-brand">
+              找职位
+            </span>
+          </button>
+        </NothingYet>
+      )}
+    </AboveRecommendedJobs>
+  );
+}
+
+/** The recruiters who looked at the resume, each by the job that they look for somebody for. */
+export function ViewedMeTab() {
+  const { views, stat } = useWatch(viewedMeProvider);
+  const days = stat.length > 0 ? stat : Array.from({ length: 7 }, () => ({ day: '', count: 0 }));
+  return (
+    <AboveRecommendedJobs source={viewedMeProvider}>
+      <div class="mx-12 my-10 p-15 rounded-12 bg-surface">
+        <JobViewTrendChart
+          title="简历被查看"
+          labels={days.map(({ day }) => day ?? '')}
+          values={days.map(({ count }) => count ?? 0)}
+        />
+      </div>
+      {views.map((job, index) => (
+        <ViewerJobCard key={job.id ?? index} job={job} />
+      ))}
+    </AboveRecommendedJobs>
+  );
+}
+
+interface Props {
+  source: Source<InterestedCompaniesState | ViewedMeState> & {
+    readonly holder: { refresh(): Promise<boolean>; loadMoreJobs(): Promise<boolean> };
+  };
+  children: ComponentChildren;
+}
+
+const waiting: PageStatus[] = [PageStatus.initializedState, PageStatus.busyState, PageStatus.errorState];
+
+/** What a tab has of its own, and recommended jobs that go on below it. */
+function AboveRecommendedJobs({ source, children }: Props) {
+  const { refresh, loadMoreJobs } = useHolder(source);
+  const { jobs, status, error, footer } = useWatch(source);
+  const isLoaded = !waiting.includes(status);
+  return (
+    <RefreshListView<JobListItem>
+      items={jobs}
+      footer={footer}
+      onRefresh={refresh}
+      onLoadMore={loadMoreJobs}
+      header={
+        isLoaded && (
+          <>
+            {children}
+            <RecommendationHeading>热门职位推荐</RecommendationHeading>
+          </>
+        )
+      }
+      empty={
+        !isLoaded && (
+          <PageStateView status={status} error={error} onRetry={refresh}>
+            {null}
+          </PageStateView>
+        )
+      }
+    >
+      {(job, index) => <JobCard key={job.id ?? index} job={job} />}
+    </RefreshListView>
+  );
+}
+
+const joined = (separator: string, ...texts: (string | null)[]) => texts.filter(Boolean).join(separator);
+
+const InterestedCompanyCard = ({ company }: { company: InterestedCompany }) => (
+  <article class="mx-12 mt-10 p-15 flex gap-12 rounded-12 bg-surface">
+    {company.logo && <NetworkImage src={company.logo} class="size-50 rounded-8" />}
+    <div class="flex-1 min-w-0">
+      <h3 class="flex items-start gap-8 text-16 font-semibold leading-[1.3]">
+        <span class="flex-1 min-w-0 break-words">{company.title}</span>
+        <SmallTagBadge text="New" />
+      </h3>
+      <p class="mt-8 flex flex-wrap gap-6">
+        <TextTag text={joined(' ', company.city_name, company.area_name)} />
+        <TextTag text={company.company_category} />
+        <TextTag text={company.hospital_level} />
+        <TextTag text={company.company_size} />
+      </p>
+      {company.benefit && <p class="mt-8 text-12 text-tertiary line-clamp-2">{company.benefit.join(',')}</p>}
+      <p class="mt-8 flex items-baseline gap-8">
+        <span class="flex-1 text-13 text-brand dark:text-brand-300">
+          {company.job_count ? `${company.job_count}个在招职位` : ''}
+        </span>
+        <time class="text-12 text-tertiary">{company.create_time}</time>
+      </p>
+    </div>
+  </article>
+);
+
+const ViewerJobCard = ({ job }: { job: SavedJobItem }) => (
+  <RecordJobCard
+    job={job}
+    isRecruiting={job.status === 1}
+    aside={job.township ? joined(' ', job.area_name, job.township) : job.city_name}
+    note="查看了你"
+  />
+);

@@ -1,0 +1,85 @@
+import { api, listPage, PagedList, paging } from '../net/index.ts';
+import { formatDateByTokens } from '../pickers/formatDate.ts';
+import { AppStorage } from '../platform/AppStorage.ts';
+import { bool, held, int, list, record } from '../records/index.ts';
+import { JobListItem } from '../records/jobs.ts';
+import { keptHolder, StateHolder } from '../state/index.ts';
+import { NewJobsResponse } from './records.ts';
+
+const PULL_TIME = 'doctorPullNewJobsTime';
+
+/** In local time, as it is stored; nothing for a text that is no time. */
+export function parseTimeOrNull(text: string): number | null {
+  const time = Date.parse(text.replace(' ', 'T'));
+  return Number.isNaN(time) ? null : time;
+}
+
+function localTimeText(time: number): string {
+  const local = new Date(time - new Date(time).getTimezoneOffset() * 60_000);
+  return local.toISOString().replace('T', ' ').replace('Z', '');
+}
+
+const isPublishedAfter = ({ publish_ts }: JobListItem, time: number | null): boolean =>
+  time !== null && (publish_ts ?? 0) * 1000 > time;
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+/** Came since the last visit, and not long ago. */
+export const isFreshNewJob = (job: JobListItem, lastPullTime: number | null): boolean =>
+  isPublishedAfter(job, lastPullTime) && isPublishedAfter(job, Date.now() - 2 * DAY);
+
+/** How long ago a job was published; nothing when that isn't known. */
+export function newJobTimeLabel(publish_ts: number | null): string {
+  if (!publish_ts || publish_ts < 0) return '';
+  const published = publish_ts * 1000;
+  const age = Date.now() - published;
+  if (age < MINUTE) return '刚刚';
+  if (age < HOUR) return `${Math.floor(age / MINUTE)}分钟前`;
+  if (age < DAY) return `${Math.floor(age / HOUR)}小时前`;
+  const days = Math.floor(age / DAY);
+  if (days <= 2) return days === 1 ? '昨天' : '前天';
+  if (days <= 7) return `${days}天前`;
+  return formatDateByTokens(new Date(published), ['mm', '-', 'dd']);
+}
+
+const JobApi = {
+  newJobs: (page: number) => api.post('/v1/candidate/new_jobs', { page }, NewJobsResponse),
+};
+
+export class NewJobsState extends record('NewJobsState', {
+  jobs: list(JobListItem).or([]),
+  /** Without one the candidate is asked for it. */
+  hasIntention: bool.or(true),
+  /** When the list was last looked at before this time, in milliseconds. */
+  lastPullTime: held<number | null>(null),
+  /** How many have come since then. */
+  newCount: int.or(0),
+  ...paging,
+}) {}
+
+export class NewJobsController extends StateHolder<NewJobsState> {
+  private readonly list = new PagedList<NewJobsState, 'jobs'>(this, 'jobs', async (page) => {
+    const { data } = await JobApi.newJobs(page);
+    const hasIntention = data?.has_intention ?? true;
+    return { ...listPage(data?.list, page, data?.page_size), also: { hasIntention } };
+  });
+
+  refresh = async (): Promise<boolean> => {
+    const lastPullTime = parseTimeOrNull(AppStorage.getString(PULL_TIME));
+    const loaded = await this.list.refresh();
+    if (!loaded) return false;
+    const newCount = this.state.jobs.filter((job) => isPublishedAfter(job, lastPullTime)).length;
+    this.setState(this.state.with({ lastPullTime, newCount }));
+    void AppStorage.setString(PULL_TIME, localTimeText(Date.now()));
+    return true;
+  };
+
+  loadMore = this.list.loadMore;
+}
+
+export const newJobsProvider = keptHolder(
+  (ref) => new NewJobsController(ref, new NewJobsState()),
+  (holder) => holder.refresh(),
+);
