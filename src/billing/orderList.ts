@@ -1,4 +1,5 @@
 import { listPage } from '../net/index.ts';
+import { formatDateByTokens } from '../pickers/formatDate.ts';
 import { formatFen } from '../records/yuan.ts';
 import { family } from '../state/index.ts';
 import { PaidServicesApi } from './PaidServicesApi.ts';
@@ -34,11 +35,7 @@ export function orderState({ status }: CandidateOrderItem): { label: string; ton
 
 export const orderAmountText = ({ total_amount }: CandidateOrderItem): string => `¥ ${formatFen(total_amount)}`;
 
-const twoDigits = (value: number) => `${value}`.padStart(2, '0');
-
-export function orderTimeText({ created_at }: CandidateOrderItem): string {
-  if (created_at < 1) return '-';
-  const at = new Date(created_at * 1000);
-  const [month, day, hour, minute] = [at.getMonth() + 1, at.getDate(), at.getHours(), at.getMinutes()].map(twoDigits);
-  return `${at.getFullYear()}-${month}-${day} ${hour}:${minute}`;
-}
+export const orderTimeText = ({ created_at }: CandidateOrderItem): string =>
+  created_at < 1
+    ? '-'
+    : formatDateByTokens(new Date(created_at * 1000), ['yyyy', '-', 'mm', '-', 'dd', ' ', 'HH', ':', 'nn']);
