@@ -7,8 +7,12 @@ export default defineConfig({
   define: { __APP_VERSION__: JSON.stringify(app.version) },
   build: {
     target: 'chrome111',
-    // Every engine since then loads modules ahead by itself.
-    modulePreload: { polyfill: false },
+    modulePreload: {
+      // Every engine since then does it by itself.
+      polyfill: false,
+      // Scripts lie on the phone: a list at the start of what each page will need gains nothing. Styles must be known.
+      resolveDependencies: (_, files) => files.filter((file) => file.endsWith('.css')),
+    },
     // Libraries mark files with "use client", which means nothing here.
     rolldownOptions: {
       checks: { moduleLevelDirective: false },

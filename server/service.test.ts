@@ -22,9 +22,9 @@ test.each([
     { token: 'T', salary: null, urgent: false, score: 1.5, Type: 0 },
     'Type=0&salary=null&score=1.5&token=T&urgent=false',
   ],
-])('the app and the service sign %j alike', (body, signed) => {
+])('the app and the service sign %j alike', async (body, signed) => {
   const expected = createHash('sha1').update(`${signed}lanxiu-dev-salt`).digest('hex');
-  expect([requestSignature(body), signature(body)]).toEqual([expected, expected]);
+  expect([await requestSignature(body), signature(body)]).toEqual([expected, expected]);
 });
 
 test('a GET request brings its body to the path under the doubled version', async () => {

@@ -36,14 +36,14 @@ export class RequestHook implements Interceptor {
       channelName: AppStorage.getString('channelName'),
       channelValue: AppStorage.getString('channelValue'),
     };
-    return { ...request, headers, body: signedBody(request.body, token) };
+    return { ...request, headers, body: await signedBody(request.body, token) };
   };
 }
 
-function signedBody(body: HttpRequest['body'], token: string): HttpRequest['body'] {
+async function signedBody(body: HttpRequest['body'], token: string): Promise<HttpRequest['body']> {
   if (body !== null && Object.getPrototypeOf(body) !== Object.prototype) return body;
   const map: Record<string, unknown> = { ...(body as Record<string, unknown> | null), token };
-  return 'sign' in map ? map : { ...map, sign: requestSignature(map) };
+  return 'sign' in map ? map : { ...map, sign: await requestSignature(map) };
 }
 
 /** The hook of the shared client: also lets only successful envelopes through. */
