@@ -3,7 +3,6 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
-import { visits } from '../server/webSignIn.ts';
 import { useApp } from './app.ts';
 
 const folder = mkdtempSync(join(tmpdir(), 'camera-'));
@@ -37,23 +36,15 @@ test('the camera reads the code of the upload page, and the phone signs its owne
 });
 
 test('a login page of the web site lets in whoever scanned it, once they say so', async () => {
-  const site = await app.openSite('login.html');
-  await shown(site, '请用岚岫通 App 扫码');
-  const [visit] = [...visits(app.server.service.db).values()].slice(-1);
-  const phone = await app.open('/about');
-  const openScanned = async (extra: string) => {
-    await phone.evaluate(
-      (text) => history.replaceState({ app: 'shown', extra: text }, '', '/my/login/qrcode_scan'),
-      extra,
-    );
-    await phone.reload();
-  };
-
-  await openScanned('https://www.lanxiutong.example.evil.example/scan');
+  const phone = await app.open('/my');
+  const scan = () => phone.getByRole('button', { name: '扫一扫' }).tap();
+  await openSite('upload.html');
+  await scan();
   await shown(phone, '扫码失败，请重试');
   expect(app.server.service.requests.filter(({ path }) => path.startsWith('/v2/qrcode'))).toEqual([]);
 
-  await openScanned(visit!.code);
+  const site = await openSite('login.html');
+  await scan();
   await shown(site, '已扫码，请在手机上确认');
   app.server.service.answerNext('POST /v2/qrcode/app_authorize', { drop: true });
   const confirm = phone.getByRole('button', { name: '确认登录' });
