@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest';
+import type { Page } from '../scripts/browser.ts';
+import { drawnPicture } from '../server/pictures.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function openChat(role: 'candidate' | 'employer', peer: string): Promise<Page> {
+  const page = await app.open('/', role);
+  await page.getByText('消息', { exact: true }).tap();
+  await page.getByText(peer, { exact: true }).first().tap();
+  await page.getByRole('heading', { name: peer }).waitFor();
+  return page;
+}
+
+async function say(page: Page, text: string) {
+  await page.getByLabel('输入消息').fill(text);
+  await button(page, '发送').tap();
+}
+
+/** A finger that stays where it is. */
+async function hold(page: Page, text: string) {
+  const { x, y } = (await page.getByText(text).boundingBox())!;
+  const touch = await page.context().newCDPSession(page);
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 10, y: y + 10 }] });
+  await page.getByRole('menu').waitFor();
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+test('a recruiter and a nurse talk: a message arrives, is read, taken back; an invitation is accepted', async () => {
+  const [recruiter, nurse] = await Promise.all([openChat('employer', '林晓雨'), openChat('candidate', '周老师')]);
+  await say(nurse, '周老师，我周二上午到[微笑]');
+  await recruiter.getByText('周老师，我周二上午到').waitFor();
+  await hold(nurse, '周老师，我周二上午到');
+  await nurse.getByRole('menuitem', { name: '撤回' }).tap();
+  await nurse.getByText('你撤回了一条消息').waitFor();
+  await recruiter.getByText('对方撤回了一条消息').waitFor();
+
+  await button(recruiter, '更多功能').tap();
+  await button(recruiter, '邀投递').tap();
+  const invitation = nurse.getByRole('listitem').filter({ hasText: '我想邀请您投递' });
+  await invitation.getByRole('button', { name: '同意' }).tap();
+  await invitation.getByText('你已投递该职位').waitFor();
+  await recruiter.getByText('对方已接受邀约并投递该职位').waitFor();
+  await recruiter.getByText('对方已投递该职位').waitFor();
+});
+
+test('what could not be sent stays, and goes out once when it is tapped', async () => {
+  const page = await openChat('candidate', '曹老师');
+  await page.getByRole('list').getByText('先从产后病房开始').waitFor();
+  await page.context().setOffline(true);
+  app.server.service.answerNext('POST /v1/candidate/im/messages', { drop: true });
+  await say(page, '我想先了解一下');
+  await button(page, '发送失败，点击重发').waitFor();
+  await page.context().setOffline(false);
+  await button(page, '发送失败，点击重发').tap();
+  await page.getByText('送达').waitFor();
+  expect(await page.getByText('我想先了解一下').count()).toBe(1);
+  app.errors.length = 0;
+});
+
+test('a chat without a job asks for one, and keeps what was written', async () => {
+  const avatar = drawnPicture('新');
+  app.server.service.answerNext('GET /v1/candidate/im/chat/detail', { data: { job: null, resume: { avatar } } });
+  const page = await openChat('candidate', '蔡老师');
+  // The new picture tells that the answer about the job has arrived too.
+  await page
+    .locator(`img[src*="${encodeURIComponent(avatar)}"]`)
+    .first()
+    .waitFor();
+  await say(page, '好的，谢谢');
+  await button(page, '选择职位').tap();
+  await page.getByRole('listitem').getByRole('button').first().tap();
+  await page.getByText('当前沟通职位:').waitFor();
+  await button(page, '发送').tap();
+  await page.getByRole('listitem').getByText('好的，谢谢').waitFor();
+});
