@@ -36,9 +36,9 @@ export const PersonHeader = ({ basics, mark }: PersonProps) => (
   <span class="flex items-center gap-15">
     <span class="flex-1 min-w-0">
       <span class="flex flex-wrap items-center gap-8 leading-[1.4]">
-        <span class="text-18 font-semibold whitespace-pre-wrap break-words">
-          {`${basics?.real_name ?? ''}  `}
-          <span class="text-14 font-normal text-secondary">/ {genderLabel(basics?.sex)}</span>
+        <span class="text-18 font-semibold break-words">
+          {basics?.real_name}
+          <span class="ml-10 text-14 font-normal text-secondary whitespace-nowrap">/ {genderLabel(basics?.sex)}</span>
         </span>
         {mark}
       </span>
