@@ -35,13 +35,13 @@ const isOpen = ({ since, user }: Visit) => !user && now() - since <= LIFETIME;
 const openVisit = (db: Db, fits: (visit: Visit) => boolean) =>
   [...visits(db).values()].find((visit) => isOpen(visit) && fits(visit));
 
-function uploadCode(clientId: string): string {
+async function uploadCode(clientId: string): Promise<string> {
   const payload = { timestamp: now(), nonceStr: PcLinkSigner.randomNonce(), clientId };
-  return JSON.stringify({ ...payload, signature: PcLinkSigner.sign(payload) });
+  return JSON.stringify({ ...payload, signature: await PcLinkSigner.sign(payload) });
 }
 
-const isSigned = ({ signature, ...entries }: Fields) =>
-  PcLinkSigner.sign(entries) === signature && Math.abs(now() - Number(entries.timestamp)) <= LIFETIME;
+const isSigned = async ({ signature, ...entries }: Fields) =>
+  (await PcLinkSigner.sign(entries)) === signature && Math.abs(now() - Number(entries.timestamp)) <= LIFETIME;
 
 function readMessage(data: unknown): { type?: unknown; data?: Fields } {
   try {
@@ -61,9 +61,9 @@ export const webSignIn: Endpoints = {
   'GET /web/login.html': webPage,
   'GET /web/upload.html': webPage,
 
-  'GET /web/sign-in/code': withoutSignature(({ db, query }) => {
+  'GET /web/sign-in/code': withoutSignature(async ({ db, query }) => {
     const [key, clientId] = [randomUUID(), randomUUID().slice(0, 8)];
-    const code = query.to === 'upload' ? uploadCode(clientId) : `${WEB_URL}scan?code=${randomUUID()}`;
+    const code = query.to === 'upload' ? await uploadCode(clientId) : `${WEB_URL}scan?code=${randomUUID()}`;
     visits(db).set(key, { key, code, clientId, uuid: randomUUID(), since: now() });
     return reply({ key, picture: drawCode(code) });
   }),
@@ -92,10 +92,11 @@ export const webSignIn: Endpoints = {
   },
 
   'SOCKET /web/wss': (socket, { db, query }) => {
-    if (!isSigned(query)) return socket.close(1008);
-    socket.on('message', (text) => {
+    const isGenuine = isSigned(query);
+    void isGenuine.then((genuine) => genuine || socket.close(1008));
+    socket.on('message', async (text) => {
       const { type, data } = readMessage(text);
-      if (type !== 'notify' || !data || !isSigned(data)) return;
+      if (type !== 'notify' || !data || !(await isGenuine) || !(await isSigned(data))) return;
       const visit = openVisit(db, ({ clientId }) => clientId === data.client_id);
       if (visit) visit.user = personOf(db, data.token);
     });

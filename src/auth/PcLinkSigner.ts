@@ -1,6 +1,5 @@
-import { sha1 } from '@noble/hashes/legacy.js';
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { config } from '../platform/config.ts';
+import { sha1Hex } from '../platform/sha1.ts';
 
 /** Without the letters that look like digits. */
 const NONCE_ALPHABET = 'ABCDEFGHIJKLMNPQRSTUVWXYZabcdefghijkmnpqrstuvwxyz0123456789';
@@ -10,11 +9,11 @@ export const PcLinkSigner = {
   randomNonce: (): string =>
     Array.from({ length: 6 }, () => NONCE_ALPHABET[Math.floor(Math.random() * NONCE_ALPHABET.length)]).join(''),
 
-  sign(entries: Record<string, unknown>): string {
+  async sign(entries: Record<string, unknown>): Promise<string> {
     const signed = Object.keys(entries)
       .sort()
       .map((key) => `${key}=${entries[key]}&`)
       .join('');
-    return bytesToHex(sha1(utf8ToBytes(`${signed}key=${config.pcLinkSalt}`))).toUpperCase();
+    return (await sha1Hex(`${signed}key=${config.pcLinkSalt}`)).toUpperCase();
   },
 };

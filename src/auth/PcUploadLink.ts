@@ -15,7 +15,7 @@ interface PageCode {
 }
 
 /** Reads the code of the upload page: null for any other text, a message for one that doesn't count. */
-export function readPageCode(text: string): PageCode | { refusal: string } | null {
+export async function readPageCode(text: string): Promise<PageCode | { refusal: string } | null> {
   let payload: JsonMap | null;
   try {
     payload = asJsonMap(JSON.parse(text));
@@ -24,7 +24,8 @@ export function readPageCode(text: string): PageCode | { refusal: string } | nul
   }
   if (!payload) return null;
   const { timestamp, nonceStr, clientId, signature } = payload;
-  if (PcLinkSigner.sign({ timestamp, nonceStr, clientId }) !== signature) return { refusal: '数据签名错误，请重试' };
+  const expected = await PcLinkSigner.sign({ timestamp, nonceStr, clientId });
+  if (expected !== signature) return { refusal: '数据签名错误，请重试' };
   if (!/^-?\d+$/.test(`${timestamp}`) || !['string', 'number'].includes(typeof clientId)) return null;
   if (now() - Number(timestamp) > LIFETIME) return { refusal: '二维码已过期，请刷新二维码重试' };
   return { clientId: clientId as string | number };
@@ -44,9 +45,9 @@ export class PcUploadLink {
     return this.opening;
   }
 
-  private openRelay(): Promise<boolean> {
+  private async openRelay(): Promise<boolean> {
     const entries = { nonceStr: PcLinkSigner.randomNonce(), timestamp: `${now()}` };
-    const query = new URLSearchParams({ ...entries, signature: PcLinkSigner.sign(entries) });
+    const query = new URLSearchParams({ ...entries, signature: await PcLinkSigner.sign(entries) });
     return new Promise((done) => {
       const socket = openSocket(`wss://${config.webHost}/wss?${query}`);
       socket.onopen = () => {
@@ -70,7 +71,6 @@ export class PcUploadLink {
     await this.opening;
     const token = loadStoredLoginUser()?.token;
     if (!token) return true;
-    if (!this.relaySocket) return false;
     const data = {
       token,
       timestamp: `${now()}`,
@@ -78,8 +78,9 @@ export class PcUploadLink {
       nonceStr: PcLinkSigner.randomNonce(),
       redirect: 'atta',
     };
-    this.relaySocket.send(JSON.stringify({ type: 'notify', data: { ...data, signature: PcLinkSigner.sign(data) } }));
-    return true;
+    const signed = { ...data, signature: await PcLinkSigner.sign(data) };
+    this.relaySocket?.send(JSON.stringify({ type: 'notify', data: signed }));
+    return this.relaySocket !== null;
   }
 
   close(): void {

@@ -25,7 +25,7 @@ export function PcUploadPage() {
 
   const scanAndNotify = async () => {
     const text = await pushLocation<string>('/my/resume/upload_scan');
-    const code = text ? readPageCode(text) : null;
+    const code = text ? await readPageCode(text) : null;
     if (!code || !route.isOpen()) return;
     if ('refusal' in code) return showToast(code.refusal);
     if (await link.notify(code)) return;

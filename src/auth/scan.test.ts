@@ -10,17 +10,17 @@ const phone = useAppPhone();
 vi.stubGlobal('WebSocket', WebSocket);
 afterEach(() => vi.useRealTimers());
 
-test('the signature of the upload page, as the web side makes it', () => {
-  expect(PcLinkSigner.sign({ timestamp: 1767139200, nonceStr: 'aB3dE5', clientId: 'page-1' })).toBe(
+test('the signature of the upload page, as the web side makes it', async () => {
+  expect(await PcLinkSigner.sign({ timestamp: 1767139200, nonceStr: 'aB3dE5', clientId: 'page-1' })).toBe(
     // sha1('clientId=page-1&nonceStr=aB3dE5&timestamp=1767139200&key=lanxiu-pc-dev-key')
     '6CBFF016357682F5CF1B369F7EAAD38E896C11CE',
   );
 });
 
 const NOW = 1_767_139_200;
-const codeOf = (timestamp: unknown, change: (signature: string) => string = (signature) => signature) => {
+const codeOf = async (timestamp: unknown, change: (signature: string) => string = (signature) => signature) => {
   const payload = { timestamp, nonceStr: 'aB3dE5', clientId: 'page-1' };
-  return JSON.stringify({ ...payload, signature: change(PcLinkSigner.sign(payload)) });
+  return JSON.stringify({ ...payload, signature: change(await PcLinkSigner.sign(payload)) });
 };
 const accepted = { clientId: 'page-1' };
 const forged = { refusal: '数据签名错误，请重试' };
@@ -34,9 +34,9 @@ test.each([
   ['without a time', codeOf('soon'), null],
   ['an address', 'https://www.lanxiutong.example/', null],
   ['a list', '[1]', null],
-])('a code that is %s', (_, text, result) => {
-  vi.useFakeTimers({ now: NOW * 1000 });
-  expect(readPageCode(text)).toEqual(result);
+])('a code that is %s', async (_, text, result) => {
+  vi.useFakeTimers({ now: NOW * 1000, toFake: ['Date'] });
+  expect(await readPageCode(await text)).toEqual(result);
 });
 
 test.each([
