@@ -9,12 +9,14 @@ import { chatActions } from './chatActions.ts';
 import { chatSettings } from './chatSettings.ts';
 import { collections } from './collections.ts';
 import { companies } from './companies.ts';
+import { defaultAvatars } from './defaultAvatars.ts';
 import type { Endpoints } from './endpoints.ts';
 import { favouriteAnnouncementEndpoints } from './favouriteAnnouncements.ts';
 import { interactions } from './interactions.ts';
 import { jobInsight } from './jobInsight.ts';
 import { jobPeers } from './jobPeers.ts';
 import { jobEndpoints } from './jobs.ts';
+import { memberCentre } from './memberCentre.ts';
 import { membershipEndpoints } from './memberships.ts';
 import { messaging } from './messaging.ts';
 import { notices } from './notices.ts';
@@ -44,11 +46,13 @@ export const features: Endpoints[] = [
   chatHistory,
   collections,
   companies,
+  defaultAvatars,
   favouriteAnnouncementEndpoints,
   interactions,
   jobEndpoints,
   jobInsight,
   jobPeers,
+  memberCentre,
   membershipEndpoints,
   messaging,
   notices,

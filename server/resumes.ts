@@ -49,6 +49,26 @@ function saveBasics({ db, user, body }: Call): Fields {
   return settleBasics(resume);
 }
 
+/** The first answers of a new candidate begin their resume, whichever way they registered. */
+function createWith(call: Call): Fields {
+  const { db, user } = call;
+  if (!resumes(db).has(user.id)) {
+    resumes(db).set(user.id, {
+      resume: { id: nextId++, user_id: user.id, avatar: user.avatar, cat_status: 0, status: 1, initialized: 0 },
+      job_history_list: [],
+      education_list: [],
+      thesis_list: [],
+      attachment_list: [],
+      language_cert_list: [],
+      patent_list: [],
+      research_list: [],
+      award_list: [],
+      company_black_list: [],
+    });
+  }
+  return saveBasics(call);
+}
+
 /** An entry without an id, or with 0, is new. The owner's whole list comes back. */
 function saveEntry(list: Fields[], entry: Fields, user_id: number): Fields[] {
   const known = entry.id ? list.find(({ id }) => id === entry.id) : undefined;
@@ -102,26 +122,9 @@ export const resumeEndpoints: Endpoints = {
     resume.resume.perfection = completion.score;
     return { ...resume, completion };
   },
-  'POST /v3/app/resume/create': (call) => {
-    const { db, user } = call;
-    if (!resumes(db).has(user.id)) {
-      resumes(db).set(user.id, {
-        resume: { id: nextId++, user_id: user.id, avatar: user.avatar, cat_status: 0, status: 1, initialized: 0 },
-        job_history_list: [],
-        education_list: [],
-        thesis_list: [],
-        attachment_list: [],
-        language_cert_list: [],
-        patent_list: [],
-        research_list: [],
-        award_list: [],
-        company_black_list: [],
-      });
-    }
-    return saveBasics(call);
-  },
+  'POST /v3/app/resume/create': createWith,
 
-  'POST /v3/app/resume/save_base': saveBasics,
+  'POST /v3/app/resume/save_base': createWith,
   'POST /v3/app/resume/save_identity': saveBasics,
   'POST /v3/app/resume/save_description': saveBasics,
   'POST /v3/app/resume/save_privacy': (call) => {

@@ -156,7 +156,7 @@ const routes: Record<AppRoute, Route> = {
     transition: 'fade',
     frame: RegistrationShellFrame,
   },
-  '/reg/two': { view: () => <RegisterRegTwoPage />, transition: 'fade', frame: RegistrationShellFrame },
+  '/reg/two': { view: () => <RegisterRegTwoPage />, transition: 'fade' },
   '/register': { view: () => <RegisterShellPage />, name: '/register' },
   '/register/company/one': { view: () => <RegisterCompanyOnePage />, transition: 'fade', name: 'company/one' },
   '/register/company/name': { view: () => <RegisterCompanyNamePage />, transition: 'fade', name: 'company/name' },

@@ -3,7 +3,7 @@ import { PageStatus, StateHolder } from '../state/index.ts';
 import { type ApiError, toApiError } from './errors.ts';
 import { resumeDetailProvider } from './sessionHolders.ts';
 
-interface SectionState {
+export interface SectionState {
   readonly status: PageStatus;
   readonly error: ApiError | null;
   with(changes: { status?: PageStatus; error?: ApiError | null }): this;

@@ -52,10 +52,15 @@ const byStatus: Record<number, new () => ApiError> = {
   406: EmptyPasswordError,
 };
 
+const UNEXPLAINED = '其他错误';
+
+/** The service gave no reason: it was not reached, or its reply made no sense. */
+export const isUnexplained = ({ message }: ApiError): boolean => message === UNEXPLAINED;
+
 /** Whatever a request threw, as the error that a page shows. */
 export function toApiError(failure: unknown): ApiError {
   if (failure instanceof ApiError) return failure;
-  if (!(failure instanceof HttpFailure) || failure.kind !== 'badResponse') return new ResponseError(403, '其他错误');
+  if (!(failure instanceof HttpFailure) || failure.kind !== 'badResponse') return new ResponseError(403, UNEXPLAINED);
   const status = failure.status ?? 0;
   return byStatus[status] ? new byStatus[status]() : new ResponseError(status, failure.message);
 }

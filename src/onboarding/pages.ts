@@ -1,5 +1,23 @@
+import { page } from '../pages/index.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
 
+// Four steps to a first resume
+export const RegisterDocOnePage = page(async () => (await import('./steps/RegisterDocOnePage.tsx')).RegisterDocOnePage);
+export const RegisterRegTwoPage = page(async () => (await import('./steps/RegisterRegTwoPage.tsx')).RegisterRegTwoPage);
+export const EducationStepPage = page(async () => (await import('./steps/EducationStepPage.tsx')).EducationStepPage);
+export const WorkExperienceStepPage = page(
+  async () => (await import('./steps/WorkExperienceStepPage.tsx')).WorkExperienceStepPage,
+);
+export const AvatarStepPage = page(async () => (await import('./steps/AvatarStepPage.tsx')).AvatarStepPage);
+
+export const RegisterDescriptionPage = page(
+  async () => (await import('./RegisterDescriptionPage.tsx')).RegisterDescriptionPage,
+);
+export const PersonalAdvantagePage = page(
+  async () => (await import('./PersonalAdvantagePage.tsx')).PersonalAdvantagePage,
+);
+
+// The same with one question on each page
 export const RegisterIdentityPage = plainPage('RegisterIdentityPage');
 export const RegisterWorkTimePage = plainPage('RegisterWorkTimePage');
 export const RegisterJobNamePage = plainPage('RegisterJobNamePage');
@@ -10,8 +28,5 @@ export const RegisterEducationPage = plainPage('RegisterEducationPage');
 export const RegisterSchoolPage = plainPage('RegisterSchoolPage');
 export const RegisterMajorPage = plainPage('RegisterMajorPage');
 export const RegisterEducationTimePage = plainPage('RegisterEducationTimePage');
-export const RegisterRegTwoPage = plainPage('RegisterRegTwoPage');
 export const RegisterDoctorOnePage = plainPage('RegisterDoctorOnePage');
-export const RegisterDocOnePage = plainPage('RegisterDocOnePage');
 export const RegisterHopePage = plainPage('RegisterHopePage');
-export const RegisterDescriptionPage = plainPage('RegisterDescriptionPage');

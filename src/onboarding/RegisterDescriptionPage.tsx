@@ -1,0 +1,75 @@
+import { useRef, useState } from 'preact/hooks';
+import { pushPage, useHolder, useRoute, useWatch } from '../pages/index.ts';
+import { characterCount } from '../records/characters.ts';
+import { Page } from '../ui/Page.tsx';
+import { TextArea } from '../ui/TextArea.tsx';
+import { showCenterToast } from '../ui/toast.tsx';
+import { useLeaveGuard } from '../ui/useLeaveGuard.ts';
+import { insertComposed, LONGEST_ADVANTAGE } from './advantage.ts';
+import { Entrance } from './Entrance.tsx';
+import { PersonalAdvantagePage } from './pages.ts';
+import { resumeWizardProvider } from './ResumeWizardController.ts';
+
+const SHORTEST = 6;
+
+/** Closes with the text. Without `content` it goes on with that of the resume. */
+export function RegisterDescriptionPage({ content }: { content?: string | null }) {
+  const route = useRoute();
+  const wizard = useHolder(resumeWizardProvider);
+  const stored = useWatch(resumeWizardProvider, ({ basics }) => basics?.description) ?? '';
+  const [typed, setTyped] = useState<string | null>(null);
+  const before = content ?? stored;
+  const text = typed ?? before;
+  const isBrief = characterCount(text) < SHORTEST;
+  useLeaveGuard(() => text !== before);
+
+  const composed = useRef('');
+  const compose = async () => {
+    const next = await pushPage<string>(<PersonalAdvantagePage />);
+    if (!next) return;
+    setTyped((now) => insertComposed(now ?? before, composed.current, next));
+    composed.current = next;
+  };
+  const save = () => {
+    if (isBrief) return showCenterToast('请输入最少5个字以上');
+    void wizard.saveDescription(text);
+    route.close(text);
+  };
+
+  return (
+    <Page
+      right={
+        <button type="button" class="h-56 px-15 text-16 text-brand dark:text-brand-400" onClick={save}>
+          保存
+        </button>
+      }
+    >
+      <Entrance kind="question" class="min-h-full px-20 pt-10 pb-20 flex flex-col">
+        <h2 class="text-20 font-bold leading-[1.3]">分享一下你的个人优势吧</h2>
+        <button
+          type="button"
+          class="mt-20 p-12 rounded-10 border border-brand bg-brand/8 text-left active:opacity-70"
+          onClick={() => void compose()}
+        >
+          <span class="block text-14">不知道怎么写？选择标签直接生成个人优势</span>
+          <span class="mt-4 block text-12 text-tertiary">从你的专业技能、性格、亮点等全方面的介绍自己</span>
+          <span class="mt-10 w-80 h-24 grid place-items-center rounded-12 bg-brand text-13 text-on-brand">
+            快速填写
+          </span>
+        </button>
+        <TextArea
+          class="mt-10 grow"
+          label="个人优势"
+          hint="你的第二名片，请用1-2句话向单位介绍一下自己吧"
+          rows={6}
+          maxLength={LONGEST_ADVANTAGE}
+          value={text}
+          onChange={setTyped}
+        />
+        <p aria-live="polite" class="min-h-18 text-12 text-error">
+          {typed !== null && isBrief && '输入工作内容，最少5个字'}
+        </p>
+      </Entrance>
+    </Page>
+  );
+}

@@ -1,0 +1,11 @@
+import { resumeDetailProvider, userIndexProvider } from '../net/index.ts';
+import { goToLocation } from '../pages/index.ts';
+import { dropDrafts } from './drafts.ts';
+
+/** The resume stands: the home opens with the jobs that fit it. */
+export function finishWizard(): void {
+  dropDrafts();
+  void resumeDetailProvider.holder.load();
+  void userIndexProvider.holder.load();
+  goToLocation('/doctor');
+}

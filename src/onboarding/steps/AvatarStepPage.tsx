@@ -1,0 +1,94 @@
+import { config } from '../../platform/config.ts';
+import { pause } from '../../platform/host.ts';
+import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { defaultAvatarPaths } from '../../records/options.ts';
+import { Icon } from '../../ui/Icon.tsx';
+import { chooseAvatarPhoto } from '../../ui/media/avatarPhoto.tsx';
+import { ImageUploader } from '../../ui/media/uploads.ts';
+import { NetworkImage } from '../../ui/NetworkImage.tsx';
+import { useOneAtATime } from '../../ui/oneAtATime.ts';
+import { Page } from '../../ui/Page.tsx';
+import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { runSaving } from '../../ui/runSaving.ts';
+import { Entrance } from '../Entrance.tsx';
+import { finishWizard } from '../finishWizard.ts';
+import { resumeWizardProvider } from '../ResumeWizardController.ts';
+
+const MALE = 1;
+const addressOf = (path: string) => new URL(path, config.imageUrl).href;
+const defaultAvatars = {
+  female: defaultAvatarPaths.female.map(addressOf),
+  male: defaultAvatarPaths.male.map(addressOf),
+};
+
+/** Long enough to read that it worked. */
+const BEFORE_LEAVING = 600;
+
+/** The last step to a first resume: a photo, a drawn face, or neither. */
+export function AvatarStepPage() {
+  const route = useRoute();
+  const wizard = useHolder(resumeWizardProvider);
+  const basics = useWatch(resumeWizardProvider, (state) => state.basics);
+  const avatar = basics?.avatar;
+
+  const [takePhoto] = useOneAtATime(async () => {
+    const photo = await chooseAvatarPhoto();
+    if (!photo) return;
+    let address = '';
+    const uploaded = await new ImageUploader().uploadImageBytes(photo, 'avatar', (_, url) => {
+      address = url;
+    });
+    if (uploaded) await runSaving({ running: '上传中...', done: '上传成功' }, wizard, () => wizard.saveAvatar(address));
+  });
+  const [chooseDefaultAvatar] = useOneAtATime(async (address: string) => {
+    if (!(await runSaving({ running: '设置中.', done: '设置成功' }, wizard, () => wizard.saveAvatar(address)))) return;
+    await pause(BEFORE_LEAVING);
+    if (route.isOpen()) finishWizard();
+  });
+  const finish = () => {
+    void wizard.saveBasics({ avatar: avatar ?? null, initialized: 1 });
+    finishWizard();
+  };
+
+  return (
+    <Page bottom={<PrimaryButtonBar caption="开启求职之旅" onClick={finish} />}>
+      <div class="min-h-full px-15 flex flex-col items-center">
+        <Entrance kind="question" class="pt-40 flex flex-col items-center text-center">
+          <button
+            type="button"
+            aria-label={avatar ? '更换头像' : undefined}
+            class="size-160 rounded-full overflow-hidden bg-brand text-white active:opacity-80"
+            onClick={() => takePhoto()}
+          >
+            {avatar ? (
+              <NetworkImage src={avatar} class="size-160" />
+            ) : (
+              <span class="size-full flex flex-col items-center justify-center gap-4 text-13">
+                <Icon name="camera" size={50} strokeWidth={1.5} />
+                点击上传
+              </span>
+            )}
+          </button>
+          <h2 class="mt-24 text-20 font-bold leading-[1.3]">最后一步，添加头像</h2>
+          <p class="mt-10 text-13 text-tertiary">上传头像，让单位招聘老师快速注意到你</p>
+        </Entrance>
+        <div class="grow min-h-30" />
+        <p class="text-13 text-tertiary">你也可以选择下方虚拟头像</p>
+        <ul class="w-full max-w-420 mt-15 mb-20 grid grid-cols-4 gap-20">
+          {defaultAvatars[basics?.sex === MALE ? 'male' : 'female'].map((address, i) => (
+            <li key={address}>
+              <button
+                type="button"
+                aria-label={`虚拟头像${i + 1}`}
+                class="w-full aspect-square rounded-full overflow-hidden active:opacity-70"
+                onClick={() => chooseDefaultAvatar(address)}
+              >
+                <NetworkImage src={address} />
+              </button>
+            </li>
+          ))}
+        </ul>
+      </div>
+    </Page>
+  );
+}

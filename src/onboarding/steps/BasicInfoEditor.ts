@@ -1,0 +1,73 @@
+import { apiError, userIndexProvider } from '../../net/index.ts';
+import { SectionEditor } from '../../net/SectionEditor.ts';
+import { int, record, text } from '../../records/index.ts';
+import { emailPattern, nameTextPattern } from '../../records/patterns.ts';
+import type { ResumeDetail } from '../../records/resume.ts';
+import { keptHolder, pageStatus } from '../../state/index.ts';
+import { keepDraft } from '../drafts.ts';
+
+export const FRESH_GRADUATE = 1;
+
+export class BasicInfo extends record('BasicInfo', {
+  real_name: text.or(''),
+  sex: int.or(0),
+  birth: text.or(''),
+  identity_type: int.or(0),
+  graduation_time: text.or(''),
+  work_time: text.or(''),
+  email: text.or(''),
+  status: pageStatus,
+  error: apiError,
+}) {
+  get isComplete(): boolean {
+    const month = this.identity_type === FRESH_GRADUATE ? this.graduation_time : this.work_time;
+    return (
+      nameTextPattern.test(this.real_name) &&
+      this.sex !== 0 &&
+      this.birth !== '' &&
+      this.identity_type !== 0 &&
+      month !== '' &&
+      emailPattern.test(this.email)
+    );
+  }
+
+  /** What the resume is created with. */
+  get fields() {
+    const { real_name, sex, birth, identity_type, graduation_time, work_time, email } = this;
+    return { real_name, sex, birth, identity_type, graduation_time, work_time, email };
+  }
+}
+
+/** Who the new candidate is. */
+export class BasicInfoEditor extends SectionEditor<BasicInfo> {
+  protected stored({ resume }: ResumeDetail) {
+    return this.state.with({
+      real_name: resume?.real_name ?? '',
+      sex: resume?.sex ?? 0,
+      birth: resume?.birth ?? '',
+      identity_type: resume?.identity_type ?? 0,
+      graduation_time: resume?.graduation_time ?? '',
+      work_time: resume?.work_time ?? '',
+    });
+  }
+
+  /** The resume has no e-mail address of its own; most people use that of their account. */
+  followAccount(): void {
+    const take = (email: string | null | undefined) => {
+      if (email && !this.state.email) this.setState(this.state.with({ email }));
+    };
+    this.ref.listen(userIndexProvider, take, ({ data }) => data?.user?.email);
+    take(this.ref.read(userIndexProvider).data?.user?.email);
+  }
+
+  change = (changes: Partial<BasicInfo['fields']>) => this.edit(this.state.with(changes));
+}
+
+export const basicInfoProvider = keptHolder(
+  (ref) => new BasicInfoEditor(ref, new BasicInfo()),
+  (editor) => {
+    editor.load();
+    keepDraft('basics', editor, BasicInfo);
+    editor.followAccount();
+  },
+);

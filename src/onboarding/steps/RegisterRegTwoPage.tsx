@@ -1,0 +1,92 @@
+import { JobIntentionState, jobIntentionProvider } from '../../net/JobIntentionController.ts';
+import { pushLocation, pushPage, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
+import { showOptionPickerSheet } from '../../pickers/optionPickers.ts';
+import {
+  jobSearchStatusOptions,
+  lookupJobSearchStatusLabel,
+  type Option,
+  salaryOptions,
+  salaryRangeLabel,
+  valueOfLabel,
+} from '../../records/options.ts';
+import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { showLoading } from '../../ui/toast.tsx';
+import { keepDraft } from '../drafts.ts';
+import { EducationStepPage, RegisterDescriptionPage } from '../pages.ts';
+import { resumeWizardProvider } from '../ResumeWizardController.ts';
+import { saveIntention } from '../saveIntention.ts';
+import { StepCard, StepHeading, StepPage, StepRow } from './StepPage.tsx';
+import { IntentionPicture } from './stepPictures.tsx';
+
+const namesOf = (picks: readonly { readonly name: string | null }[] | null) => picks?.map(({ name }) => name).join(',');
+
+const pickOption = (options: readonly Option[], current: string, onPick: (value: number) => void) =>
+  showOptionPickerSheet(
+    options.map(({ label }) => label),
+    (label) => {
+      const value = valueOfLabel(options, label);
+      if (value !== undefined) onPick(value);
+    },
+    current,
+  );
+
+const isComplete = ({ jobSearchStatus, positions, areas, salary, description }: JobIntentionState) =>
+  Boolean((jobSearchStatus ?? 0) >= 2 && positions?.length && areas?.length && salary !== null && description);
+
+export function RegisterRegTwoPage() {
+  const editor = useHolder(jobIntentionProvider);
+  const intention = useWatch(jobIntentionProvider);
+  const name = useWatch(resumeWizardProvider, ({ basics }) => basics?.real_name ?? '');
+  useSetUp(() => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState));
+
+  const { jobSearchStatus, positions, areas, salary, description } = intention;
+  const status = lookupJobSearchStatusLabel(jobSearchStatus);
+  const pay = salaryRangeLabel(salary);
+  const describe = async () => {
+    const written = await pushPage<string>(<RegisterDescriptionPage content={description} />);
+    if (written) editor.setDescription(written);
+  };
+  const next = () => {
+    showLoading();
+    void saveIntention();
+    void pushPage(<EducationStepPage />);
+  };
+
+  return (
+    <StepPage
+      title="创建简历2/4"
+      bottom={<PrimaryButtonBar caption="下一步 " onClick={isComplete(intention) ? next : null} />}
+    >
+      <StepCard>
+        <StepHeading title={`您好，${name}`} note="完善求职期望，为您提供专属职位" picture={<IntentionPicture />} />
+        <StepRow
+          label="求职状态"
+          value={status}
+          placeholder="请选择求职状态"
+          onClick={() => pickOption(jobSearchStatusOptions, status, editor.setJobSearchStatus)}
+        />
+        <StepRow
+          label="期望职位"
+          value={namesOf(positions)}
+          placeholder="请选择"
+          onClick={() => pushLocation('/my/resume/hope/job_intention')}
+        />
+        <StepRow
+          label="意向城市"
+          value={namesOf(areas)}
+          placeholder="请选择"
+          onClick={() => pushLocation('/my/resume/hope/job_area')}
+        />
+        <StepRow
+          label="期望薪资"
+          value={pay}
+          placeholder="请选择"
+          onClick={() => pickOption(salaryOptions, pay, editor.setSalary)}
+        />
+      </StepCard>
+      <StepCard>
+        <StepRow label="个人优势" value={description} placeholder="请填写" onClick={describe} />
+      </StepCard>
+    </StepPage>
+  );
+}
