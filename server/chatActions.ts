@@ -1,12 +1,23 @@
 import { candidateImUid, employerImUid } from '../src/im/records.ts';
 import { chatJob } from './chatSeeds.ts';
 import { preparedTexts } from './chatSettings.ts';
-import { type Chat, chatBetween, chats, otherSide, peerOf, postMessage, shownMessage, tell, visibleMessages } from './chats.ts';
+import {
+  type Chat,
+  chatBetween,
+  chats,
+  otherSide,
+  peerOf,
+  postMessage,
+  shownMessage,
+  tell,
+  visibleMessages,
+} from './chats.ts';
 import type { Db } from './db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from './endpoints.ts';
 import { jobOf } from './jobSearch.ts';
 import { people } from './people.ts';
 import { attachmentsOf, resumes } from './resumes.ts';
+import { CDN_URL } from './settings.ts';
 
 /** Both sides of a chat as the one that asks sees them; the other is named by a user number. */
 function sides({ user, params }: Pick<Call, 'user' | 'params'>, other: unknown) {
@@ -95,7 +106,8 @@ function chatDetail(call: Call) {
 function sendResume({ db, user }: Call, to: string, attachmentId: unknown, job_id: unknown) {
   const file = attachmentsOf(db, user).find(({ id }) => id === attachmentId);
   if (!file) throw refuse(400, '附件简历不存在');
-  const { file_origin_name, file_type, file_size, file_path: url } = file;
+  const { file_origin_name, file_type, file_size } = file;
+  const url = new URL(file.file_path, CDN_URL).href;
   const resume = { resume_id: file.id, file_origin_name, file_type, file_size, url, job_id };
   return postCard(db, candidateImUid(user.id), to, 'resume.send', resume);
 }

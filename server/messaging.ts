@@ -65,6 +65,9 @@ const CARD_DIGESTS: Record<string, string> = {
   'casting.invite': '[邀请投递]',
   'job.share': '[职位]',
   'job.change': '[更换沟通职位]',
+  'resume.request.result': '[附件简历请求回复]',
+  'casting.invite.result': '[邀请投递回复]',
+  'interview.invite.result': '[面试邀请回复]',
 };
 
 function digestOf({ kind, content, status }: Chat['messages'][number]): string {

@@ -1,5 +1,4 @@
 import type { ListFooter } from '../../net/index.ts';
-import { AppStorage } from '../../platform/AppStorage.ts';
 import { held, list, record } from '../../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
 import type { ImClient } from '../ImClient.ts';
@@ -15,8 +14,7 @@ export class ConversationListState extends record('ConversationListState', {
 
 /** The list comes over REST and needn't wait for the live link. */
 function openClient(): ImClient {
-  if (ImService.client) void ImService.reconnectIfNeeded();
-  else void ImService.connectAs(AppStorage.getInt('userType'));
+  ImService.openClient();
   return ImService.requireClient();
 }
 
