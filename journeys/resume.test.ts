@@ -30,7 +30,7 @@ test('a text that was not saved waits for the next try; an award comes and goes'
   await button('删除').tap();
   await button('取消').tap();
   await button('删除').tap();
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap();
+  await page.getByRole('alertdialog').last().getByRole('button', { name: '确定' }).tap();
   await page.getByText('删除成功').waitFor();
   await button(/^市级技术能手/).waitFor({ state: 'detached' });
   await button(/^院级优秀护士/).waitFor();
