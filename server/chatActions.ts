@@ -17,7 +17,6 @@ import { type Call, type Endpoints, type Fields, refuse } from './endpoints.ts';
 import { jobOf } from './jobSearch.ts';
 import { people } from './people.ts';
 import { attachmentsOf, resumes } from './resumes.ts';
-import { CDN_URL } from './settings.ts';
 
 /** Both sides of a chat as the one that asks sees them; the other is named by a user number. */
 function sides({ user, params }: Pick<Call, 'user' | 'params'>, other: unknown) {
@@ -106,8 +105,7 @@ function chatDetail(call: Call) {
 function sendResume({ db, user }: Call, to: string, attachmentId: unknown, job_id: unknown) {
   const file = attachmentsOf(db, user).find(({ id }) => id === attachmentId);
   if (!file) throw refuse(400, '附件简历不存在');
-  const { file_origin_name, file_type, file_size } = file;
-  const url = new URL(file.file_path, CDN_URL).href;
+  const { file_origin_name, file_type, file_size, file_path: url } = file;
   const resume = { resume_id: file.id, file_origin_name, file_type, file_size, url, job_id };
   return postCard(db, candidateImUid(user.id), to, 'resume.send', resume);
 }

@@ -1,5 +1,7 @@
 import type { Fields } from './endpoints.ts';
 import type { Person } from './people.ts';
+import { CDN_URL } from './settings.ts';
+import { NURSE_RESUME } from './storage.ts';
 
 export function nurseResume({ id: user_id, avatar, real_name }: Person): Fields {
   const saved = { created_at: 1767225600, updated_at: 1782864000 };
@@ -138,7 +140,7 @@ export function nurseResume({ id: user_id, avatar, real_name }: Person): Fields 
         file_name: 'resume-1001.pdf',
         file_type: 'pdf',
         file_size: '248KB',
-        file_path: 'attachment/2026/11/2/resume-1001.pdf',
+        file_path: CDN_URL + NURSE_RESUME,
         status: 1,
         create_time: '2026-11-02 19:22:10',
         update_time: '2026-11-02 19:22:10',

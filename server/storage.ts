@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { extname } from 'node:path';
 import { table } from './db.ts';
 import { type Call, type Endpoints, refuse, reply, withoutSignature } from './endpoints.ts';
+import { samplePdf } from './samplePdf.ts';
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -25,8 +26,13 @@ const TYPES: Record<string, string> = {
 };
 export const typeOf = (name: string) => TYPES[extname(name).toLowerCase()] ?? 'application/octet-stream';
 
+/** The file that the seeded candidate has uploaded. */
+export const NURSE_RESUME = 'attachment/2026/11/2/resume-1001.pdf';
+
 /** Stored files by their object key. */
-export const files = table(() => new Map<string, Buffer>());
+export const files = table(
+  () => new Map([[NURSE_RESUME, samplePdf(['Lin Xiaoyu', 'Registered nurse, emergency and intensive care'])]]),
+);
 const uploadKeys = table(() => new Map<string, string>());
 /** Large files on their way, by the id of the upload. */
 const parts = table(() => new Map<string, { key: string; parts: Map<number, Buffer> }>());

@@ -1,5 +1,4 @@
 import { plainPage } from '../ui/PlainPage.tsx';
-import { showToast } from '../ui/toast.tsx';
 
 export const AttachmentResumeListPage = plainPage('AttachmentResumeListPage');
 export const AttachmentRenamePage = plainPage<{ name: string; attachmentId: number }>('AttachmentRenamePage');
@@ -11,7 +10,5 @@ export const openResumeUploadMiniProgram = async (): Promise<boolean> =>
   (await import('./openResumeUploadMiniProgram.ts')).openResumeUploadMiniProgram();
 
 /** Which resume file goes into a chat; null when the candidate changed their mind. */
-export async function chooseChatAttachment(): Promise<number | null> {
-  showToast('附件简历选择即将开放');
-  return null;
-}
+export const chooseChatAttachment = async (): Promise<number | null> =>
+  (await import('./ChatAttachmentPickerSheet.tsx')).chooseChatAttachment();

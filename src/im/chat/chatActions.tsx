@@ -6,8 +6,7 @@ import { isEmployerUser } from '../../net/index.ts';
 import { canPopPage, pushPage, pushSlideUpRoute } from '../../pages/index.ts';
 import { Files } from '../../platform/files.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
-import { downloadChatAttachment } from '../../ui/media/downloads.ts';
-import { FilePreviewPage } from '../../ui/pages.ts';
+import { previewAttachment } from '../../ui/media/previewAttachment.tsx';
 import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
 import { showBottomActionSheet } from '../../ui/sheet.tsx';
 import { showLoadingText, showToast } from '../../ui/toast.tsx';
@@ -142,20 +141,6 @@ export function chatActions({ session, isOpen, close, openedFromJob }: Page) {
     if (isOpen()) showToast(refusal ?? '已接受邀约并投递');
   };
 
-  const previewAttachment = async (address: string, fileName: string) => {
-    const url = address.trim();
-    if (url === '') return void showToast('附件地址无效');
-    const endWaiting = showLoadingText('加载中...');
-    try {
-      const path = await downloadChatAttachment(url, fileName.trim() || '附件简历');
-      if (isOpen()) void pushPage(<FilePreviewPage path={path} />);
-    } catch {
-      if (isOpen()) showToast('文件下载失败，请重试');
-    } finally {
-      endWaiting();
-    }
-  };
-
   const openJobDetail = (jobId: number) => {
     if (!(jobId > 0)) return;
     if (jobId === openedFromJob && canPopPage()) close();
@@ -196,7 +181,7 @@ export function chatActions({ session, isOpen, close, openedFromJob }: Page) {
       case 'interview.invite.reject':
         return tell(session.respondInterview(msgId, Number(interviewId) || 0, false), '已拒绝面试邀请');
       case 'resume.send.preview':
-        return previewAttachment(data.url ?? '', data.fileName ?? '');
+        return previewAttachment(data.url ?? '', data.fileName ?? '', isOpen);
       case 'job.detail':
         return openJobDetail(Number(jobId));
       case 'greet.edit':
