@@ -1,3 +1,4 @@
+import { isUnexplained } from '../net/errors.ts';
 import { useHolder, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
 import { LoadingView } from '../ui/LoadingView.tsx';
@@ -20,7 +21,8 @@ export function RecommendedJobsTab({ intentionId, keyword }: Props) {
   const { jobs, widenedFrom, firstScopeTitle, secondScopeTitle, status, error, footer } = useWatch(provider);
   if (status === PageStatus.initializedState || status === PageStatus.busyState) return <LoadingView />;
   if (status === PageStatus.errorState) {
-    return <StatusPlaceholderView kind={PlaceholderKind.networkError} text={error?.message} onButton={feed.refresh} />;
+    const text = error && !isUnexplained(error) ? error.message : undefined;
+    return <StatusPlaceholderView kind={PlaceholderKind.networkError} text={text} onButton={feed.refresh} />;
   }
   return (
     <RefreshListView

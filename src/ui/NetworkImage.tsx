@@ -53,15 +53,11 @@ function Picture({
   );
 }
 
-/** For the cards of long lists: a single element, and a plain square where there is no picture. */
+/** For the cards of long lists: one element, which stays a plain square when there is no picture. */
 export const Thumbnail = ({ src, class: box }: { src: string | null | undefined; class: string }) => (
-  <img
-    src={src ? relayed(src) : undefined}
-    alt=""
-    loading="lazy"
-    decoding="async"
-    draggable={false}
-    class={`shrink-0 object-cover bg-second ${box}`}
+  <span
+    class={`shrink-0 bg-second bg-cover bg-center ${box}`}
+    style={src ? { backgroundImage: `url(${JSON.stringify(relayed(src))})` } : undefined}
   />
 );
 

@@ -1,0 +1,100 @@
+import { expect, test } from 'vitest';
+import type { Page } from '../scripts/browser.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+const FEED = 'GET /v3/jobs';
+
+const onTop = (page: Page) => page.locator('.entry:not([inert])');
+const shown = (page: Page, text: string) =>
+  onTop(page).getByText(text, { exact: true }).filter({ visible: true }).last();
+const cards = (page: Page) => onTop(page).locator('[data-job-card]').filter({ visible: true });
+const tab = (page: Page, name: string) =>
+  onTop(page)
+    .getByRole('button', { name: new RegExp(`^${name}`) })
+    .last();
+const lastAsked = () => app.server.service.requests.filter(({ path }) => path === '/v3/jobs').at(-1)?.query;
+
+test('from the launch to a job: another position, fewer hospitals, another district', async () => {
+  const page = await app.open('/');
+  await cards(page).first().waitFor();
+  await page.locator('[data-launch-cover]').waitFor({ state: 'detached' });
+
+  await onTop(page).getByRole('tab', { name: '门诊护士' }).tap();
+  await expect.poll(() => cards(page).first().textContent()).toContain('门诊护士');
+
+  await shown(page, '筛选').tap();
+  await shown(page, '三甲').tap();
+  await shown(page, '本科').tap();
+  await shown(page, '确定（已选2）').tap();
+  await shown(page, '筛选(2)').waitFor();
+  await expect.poll(() => cards(page).first().textContent()).toMatch(/本科.*三甲/);
+
+  await shown(page, '杭州').tap();
+  await shown(page, '温州').tap();
+  await expect.poll(lastAsked).toMatchObject({ job_area: '330300', hospital_level: '1', education: '4' });
+  await expect.poll(() => cards(page).first().textContent()).toContain('温州');
+
+  await cards(page).first().tap();
+  await page.waitForURL(/\/job\/detail\?is_ad=\d&keyword=%E9%97%A8/);
+  await page.goBack();
+  await shown(page, '筛选(2)').waitFor();
+});
+
+test('a feed that fails says why, and goes on when it is asked again; so does one without a network', async () => {
+  app.server.service.answerNext(FEED, { status: 500, msg: '服务器开小差了' });
+  const page = await app.open('/doctor');
+  await shown(page, '服务器开小差了').waitFor();
+  await shown(page, '重新加载').tap();
+  await cards(page).first().waitFor();
+
+  await page.context().setOffline(true);
+  await shown(page, '宁波').tap();
+  await shown(page, '网络不太顺畅').waitFor();
+  await page.context().setOffline(false);
+  await shown(page, '重新加载').tap();
+  await expect.poll(() => cards(page).first().textContent()).toContain('宁波');
+  app.errors.length = 0;
+});
+
+test('a finger draws the next position in, and the title bar makes room while the list goes down', async () => {
+  const page = await app.open('/doctor');
+  await cards(page).first().waitFor();
+  const devtools = await page.context().newCDPSession(page);
+  const draw = async (from: [number, number], to: [number, number]) => {
+    const touch = (type: 'touchStart' | 'touchMove', part: number) =>
+      devtools.send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints: [{ x: from[0] + (to[0] - from[0]) * part, y: from[1] + (to[1] - from[1]) * part }],
+      });
+    await touch('touchStart', 0);
+    for (let step = 1; step <= 6; step++) await touch('touchMove', step / 6);
+    await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  };
+  const isSelected = (name: string) => onTop(page).getByRole('tab', { name, selected: true }).waitFor();
+  const title = onTop(page).locator('header').first();
+  const isTitleInert = () => title.evaluate((header) => (header as HTMLElement).inert);
+
+  await draw([320, 600], [60, 605]);
+  await isSelected('门诊护士');
+  await draw([60, 600], [320, 605]);
+  await isSelected('护师/护士');
+
+  await draw([200, 700], [200, 150]);
+  await expect.poll(isTitleInert).toBe(true);
+  await draw([200, 400], [200, 460]);
+  await expect.poll(isTitleInert).toBe(false);
+});
+
+test('the tabs count what is new, and keep their pages', async () => {
+  const page = await app.open('/doctor');
+  await cards(page).first().waitFor();
+  await expect.poll(() => tab(page, '公开招聘').textContent()).toBe('公开招聘4');
+  await expect.poll(() => tab(page, '消息').textContent()).toMatch(/^消息[1-9]/);
+
+  await onTop(page).getByRole('tab', { name: '门诊护士' }).tap();
+  await tab(page, '我的').tap();
+  await expect.poll(() => cards(page).count()).toBe(0);
+  await tab(page, '首页').tap();
+  await onTop(page).getByRole('tab', { name: '门诊护士', selected: true }).waitFor();
+});
