@@ -52,11 +52,6 @@ export class HomeScrollEvent {
   constructor(readonly show: boolean) {}
 }
 
-/** The area of one feed tab changed. */
-export class RefreshJobTabEvent {
-  constructor(readonly intentionId: number) {}
-}
-
 export class EmployerJobsChanged {
   readonly changed = true;
 }
