@@ -3,6 +3,7 @@ import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { formatChatTime, timeTextToMillis } from '../chatTime.ts';
+import { EmojiText } from '../emoji/EmojiText.tsx';
 import type { ImConversation } from '../records.ts';
 import { isSystemConversation } from './conversationList.ts';
 import { SwipeActions } from './SwipeActions.tsx';
@@ -35,7 +36,9 @@ export function ConversationRow({ conversation, onOpen, onToggleMute, onDelete }
             <span class="shrink-0 text-12 text-tertiary">{time > 0 && formatChatTime(time, false, false)}</span>
           </span>
           <span class="mt-4 h-20 flex items-center gap-8">
-            <span class="flex-1 truncate text-13 text-secondary">{last_msg.digest}</span>
+            <span class="flex-1 truncate text-13 text-secondary">
+              <EmojiText text={last_msg.digest} size={16} />
+            </span>
             <UnreadBadge conversation={conversation} />
           </span>
         </span>
