@@ -65,6 +65,12 @@ function addTo(list: Entry[], movement: Movement, at: number): void {
 
 export const balanceOf = (db: Db, userId: number, code: AssetCode): number => balanceIn(entries(db), userId, code);
 
+/** How often somebody has used it, ever. */
+export const usedOf = (db: Db, userId: number, code: AssetCode): number =>
+  entries(db)
+    .filter(({ user_id, asset_code, amount }) => user_id === userId && asset_code === code && amount < 0)
+    .reduce((used, { amount }) => used - amount, 0);
+
 /** Books what somebody received or used; refuses what the balance doesn't cover. */
 export function moveAsset(db: Db, movement: Movement): void {
   const left = balanceOf(db, movement.user_id, movement.asset_code) + movement.amount;

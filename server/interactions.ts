@@ -96,6 +96,8 @@ function viewsByDay(viewers: Interest[]) {
   });
 }
 
+export const viewsInLastWeek = (db: Db, user: Person) => viewsByDay(viewersOf(db, user));
+
 export const interactions: Endpoints = {
   'POST /v1/candidate/new_jobs': ({ db, user, body }) => {
     const { found, has_intention } = jobsFor(db, user, (Date.now() - 7 * DAY) / 1000);

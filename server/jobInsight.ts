@@ -1,5 +1,6 @@
 import { type Endpoints, refuse } from './endpoints.ts';
 import { jobOf } from './jobSearch.ts';
+import { isMember } from './memberships.ts';
 import { unlockedJobs } from './packages.ts';
 
 /** What candidates can learn of a job before and after they apply. */
@@ -8,13 +9,14 @@ export const jobInsight: Endpoints = {
     const job = jobOf(db, params.id);
     if (!job) throw refuse(404, '职位不存在或已删除');
     const total = job.resume_all;
-    const isOpen = unlockedJobs(db).has(`${user.id} ${job.id}`);
+    const is_member = isMember(db, user.id);
+    const isOpen = is_member || unlockedJobs(db).has(`${user.id} ${job.id}`);
     // Employers are of different kinds; each stays what it is.
     const slowness = job.company_id % 6;
     return {
       job_id: job.id,
       window_days: 90,
-      is_member: false,
+      is_member,
       casting: {
         ...{ total, readed: Math.round(total * 0.7), passed: Math.round(total * 0.2), quantity: job.quantity },
         ...{ low_volume: total < 5, hint: '' },

@@ -98,3 +98,9 @@ export function perUsePriceText({ price_yuan, amount }: AssetPackageSku): string
   const price = amount > 0 ? price_yuan / amount : 0;
   return price > 0 ? `折合每次 ¥${price.toFixed(price >= 1 ? 1 : 2)}` : '';
 }
+
+/** The same in few signs: ¥3, ¥2.5, ¥1.98. */
+export function pricePerUse({ price_yuan, amount }: AssetPackageSku): string {
+  const price = amount > 0 ? price_yuan / amount : 0;
+  return price > 0 ? `¥${formatYuanAmount(price)}` : '';
+}

@@ -2,7 +2,7 @@ import { envelope } from '../records/account.ts';
 import { asIntOrNull, type Field, lenientInt, lenientList, lenientRecord, record } from '../records/index.ts';
 
 /** Anything but a text reads as none. */
-const plainText: Field<string> = { absent: '', read: (json) => (typeof json === 'string' ? json : '') };
+export const plainText: Field<string> = { absent: '', read: (json) => (typeof json === 'string' ? json : '') };
 
 /** Something that the candidate can use, however it was obtained. */
 export class MemberAssetItem extends record('MemberAssetItem', {

@@ -1,6 +1,5 @@
-import { page } from '../pages/index.ts';
+import { card, page } from '../pages/index.ts';
 import { onPhone } from '../platform/host.ts';
-import { plainPage } from '../ui/PlainPage.tsx';
 import type { PayChannel } from './PaymentService.ts';
 import type { Purchase, PurchaseEnd } from './purchase.ts';
 import type { JobUnlockOutcome } from './unlockJobInsight.ts';
@@ -11,9 +10,17 @@ const playVendors = async () => {
   if (!onPhone()) await import('./cashierInBrowser.tsx');
 };
 
-export const VipPurchasePage = plainPage('VipPurchasePage');
-export const VipCenterPage = plainPage('VipCenterPage');
-export const VipBenefitDetailPage = plainPage<{ benefitKey: string }>('VipBenefitDetailPage');
+export const VipPurchasePage = page(async () => {
+  await playVendors();
+  return (await import('./membership/VipPurchasePage.tsx')).VipPurchasePage;
+});
+export const VipCenterPage = page(async () => (await import('./membership/VipCenterPage.tsx')).VipCenterPage);
+export const VipBenefitDetailPage = page<{ benefitKey: string }>(async () => {
+  await playVendors();
+  return (await import('./membership/VipBenefitDetailPage.tsx')).VipBenefitDetailPage;
+});
+/** For the candidate's own page. */
+export const MembershipBanner = card(async () => (await import('./MembershipBanner.tsx')).MembershipBanner);
 export const MemberAssetsPage = page(async () => (await import('./MemberAssetsPage.tsx')).MemberAssetsPage);
 export const MemberOrdersPage = page(async () => (await import('./MemberOrdersPage.tsx')).MemberOrdersPage);
 export const BenefitPackagePage = page<{ group: string }>(async () => {

@@ -1,5 +1,4 @@
-import { page } from '../pages/index.ts';
-import { plainPage } from '../ui/PlainPage.tsx';
+import { card, page } from '../pages/index.ts';
 
 export const ResumeTemplateListPage = page(
   async () => (await import('./templates/ResumeTemplateListPage.tsx')).ResumeTemplateListPage,
@@ -7,29 +6,49 @@ export const ResumeTemplateListPage = page(
 export const ResumeTemplatePreviewPage = page(
   async () => (await import('./templates/ResumeTemplatePreviewPage.tsx')).ResumeTemplatePreviewPage,
 );
+/** For the page that sells the membership. */
+export const MemberTemplates = card(async () => (await import('./templates/MemberTemplates.tsx')).MemberTemplates);
 export const MyResumePage = page(async () => (await import('./MyResumePage.tsx')).MyResumePage);
-export const ResumeBasicInfoPage = plainPage('ResumeBasicInfoPage');
+export const ResumeBasicInfoPage = page(
+  async () => (await import('./editor/ResumeBasicInfoPage.tsx')).ResumeBasicInfoPage,
+);
 export const ResumeIdentityTypePage = page(
   async () => (await import('./editor/ResumeIdentityTypePage.tsx')).ResumeIdentityTypePage,
 );
-export const ResumeHopePage = plainPage('ResumeHopePage');
-export const ResumeWorkHistoryPage = plainPage<{ id?: number }>('ResumeWorkHistoryPage');
-export const ResumeEducationPage = plainPage<{ id?: number }>('ResumeEducationPage');
-export const CertificateListPage = plainPage('CertificateListPage');
-export const LanguageCertificatePage = plainPage('LanguageCertificatePage');
-export const PracticeCertificatePage = plainPage('PracticeCertificatePage');
-export const TrainingCertificatePage = plainPage('TrainingCertificatePage');
-export const TitleCertificatePage = plainPage('TitleCertificatePage');
-export const ResumeAwardPage = page(async () => (await import('./editor/ResumeAwardPage.tsx')).ResumeAwardPage);
-export const ThesisListPage = plainPage('ThesisListPage');
-export const ThesisEditPage = plainPage<{ id?: number }>('ThesisEditPage');
-export const ResearchProjectListPage = plainPage('ResearchProjectListPage');
-export const ResearchProjectEditPage = plainPage<{ id?: number }>('ResearchProjectEditPage');
-export const PatentListPage = plainPage('PatentListPage');
-export const PatentEditPage = plainPage<{ id?: number }>('PatentEditPage');
+export const ResumeHopePage = page(async () => (await import('./editor/ResumeHopePage.tsx')).ResumeHopePage);
+export const ResumeWorkHistoryPage = page(
+  async () => (await import('./editor/ResumeWorkHistoryPage.tsx')).ResumeWorkHistoryPage,
+);
+export const ResumeEducationPage = page(
+  async () => (await import('./editor/ResumeEducationPage.tsx')).ResumeEducationPage,
+);
+export const CertificateListPage = page(async () => (await import('./CertificateListPage.tsx')).CertificateListPage);
+export const LanguageCertificatePage = page(
+  async () => (await import('./editor/certificatePages.tsx')).LanguageCertificatePage,
+);
+export const PracticeCertificatePage = page(
+  async () => (await import('./editor/certificatePages.tsx')).PracticeCertificatePage,
+);
+export const TrainingCertificatePage = page(
+  async () => (await import('./editor/certificatePages.tsx')).TrainingCertificatePage,
+);
+export const TitleCertificatePage = page(
+  async () => (await import('./editor/certificatePages.tsx')).TitleCertificatePage,
+);
+export const ResumeAwardPage = page(async () => (await import('./editor/achievementPages.tsx')).ResumeAwardPage);
+export const ThesisListPage = page(async () => (await import('./achievementLists.tsx')).ThesisListPage);
+export const ThesisEditPage = page(async () => (await import('./editor/achievementPages.tsx')).ThesisEditPage);
+export const ResearchProjectListPage = page(
+  async () => (await import('./achievementLists.tsx')).ResearchProjectListPage,
+);
+export const ResearchProjectEditPage = page(
+  async () => (await import('./editor/achievementPages.tsx')).ResearchProjectEditPage,
+);
+export const PatentListPage = page(async () => (await import('./achievementLists.tsx')).PatentListPage);
+export const PatentEditPage = page(async () => (await import('./editor/achievementPages.tsx')).PatentEditPage);
 export const BlockedCompaniesPage = page(async () => (await import('./BlockedCompaniesPage.tsx')).BlockedCompaniesPage);
 /** Also opened from the settings. */
 export const ResumeVisibilityPage = page(async () => (await import('./ResumeVisibilityPage.tsx')).ResumeVisibilityPage);
 export const AvatarEditPage = page(async () => (await import('./AvatarEditPage.tsx')).AvatarEditPage);
 export const ResumePreviewPage = page(async () => (await import('./ResumePreviewPage.tsx')).ResumePreviewPage);
-export const NumberInputPage = plainPage<{ title?: string; content: string }>('NumberInputPage');
+export const NumberInputPage = page(async () => (await import('./NumberInputPage.tsx')).NumberInputPage);

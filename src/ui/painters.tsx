@@ -121,7 +121,7 @@ export const BubbleTail = ({
 export const TriangleChart = ({ width = 200, height = 160 }: { width?: number; height?: number }) => (
   <svg aria-hidden="true" width={width} height={height} viewBox="0 0 200 160" preserveAspectRatio="none" fill="none">
     <path
-      stroke="#e5e7eb"
+      class="stroke-outline"
       d="M100 18L30 130H170ZM100 38L48 118H152ZM100 58L66 106H134ZM100 18V130M30 130H170M170 130L100 18"
     />
     <path stroke-width="2" stroke="#3f60ba" fill="#3f60ba" fill-opacity="0.18" d="M100 72L82 112H118Z" />

@@ -1,0 +1,94 @@
+import { isUnexplained } from '../../net/index.ts';
+import { useAfterFirstFrame, useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { PageStatus } from '../../state/index.ts';
+import { Icon } from '../../ui/Icon.tsx';
+import { useOneAtATime } from '../../ui/oneAtATime.ts';
+import { assetPackagesProvider, listPriceText, pricePerUse, priceText } from '../AssetPackagesController.ts';
+import type { AssetPackageSku } from '../packages.ts';
+import { payFromPage } from '../payFromPage.ts';
+import { CenteredActionMessage, GoldLoadingView, PayBar } from './goldViews.tsx';
+
+/** A benefit by the use, without a membership. */
+export function BenefitPackages({ group, unit }: { group: string; unit: string }) {
+  const provider = assetPackagesProvider(group);
+  const { load, selectSku } = useHolder(provider);
+  const { visibleSkus, selected, pageStatus, error } = useWatch(provider);
+  useAfterFirstFrame(() => void load());
+  if (pageStatus === PageStatus.errorState) {
+    const message = error && !isUnexplained(error) ? error.message : '套餐加载失败';
+    return <CenteredActionMessage message={message} label="重新加载" onClick={load} />;
+  }
+  if (pageStatus === PageStatus.initializedState || pageStatus === PageStatus.busyState)
+    return <GoldLoadingView class="h-160" />;
+  if (visibleSkus.length === 0) return <CenteredActionMessage message="暂无可购买的套餐" label="刷新" onClick={load} />;
+  return (
+    <div class="pt-8 flex flex-col gap-12">
+      {visibleSkus.map((sku) => (
+        <BenefitPackageSkuCard
+          key={sku.sku_code}
+          sku={sku}
+          unit={unit}
+          selected={sku === selected}
+          onClick={() => selectSku(sku.sku_code)}
+        />
+      ))}
+    </div>
+  );
+}
+
+interface CardProps {
+  sku: AssetPackageSku;
+  unit: string;
+  selected: boolean;
+  onClick: () => void;
+}
+
+function BenefitPackageSkuCard({ sku, unit, selected, onClick }: CardProps) {
+  const [listPrice, perUse] = [listPriceText(sku), pricePerUse(sku)];
+  return (
+    <button
+      type="button"
+      aria-pressed={selected}
+      class={`relative px-14 py-12 flex items-center gap-12 rounded-8 ring-inset text-left ${
+        selected
+          ? 'bg-[#eff3fb] dark:bg-brand-900/40 ring-[1.5px] ring-[#002fa7] dark:ring-brand-400'
+          : 'bg-surface ring-1 ring-outline'
+      }`}
+      onClick={onClick}
+    >
+      {sku.is_recommended && (
+        <span class="absolute left-0 -top-8 px-6 py-1 rounded-6 bg-[#c2570a] text-10 font-bold text-white">推荐</span>
+      )}
+      <span class="grow min-w-0">
+        <span class="block text-13 leading-[1.4] font-bold">
+          <span class="text-16">{sku.amount}</span> 次{unit}
+          {perUse && <span class="text-11 font-normal">（{perUse}/次）</span>}
+        </span>
+        <span class="mt-4 flex items-baseline gap-6">
+          {listPrice && <s class="text-12 text-tertiary">{listPrice}</s>}
+          <b class="text-18 leading-[1.3]">{priceText(sku)}</b>
+        </span>
+      </span>
+      <span
+        class={`size-20 shrink-0 grid place-items-center rounded-full ${
+          selected ? 'bg-[#002fa7] dark:bg-brand-400 text-white' : 'border-2 border-outline'
+        }`}
+      >
+        {selected && <Icon name="check" size={14} strokeWidth={3} />}
+      </span>
+    </button>
+  );
+}
+
+export function PackagePayBar({ group }: { group: string }) {
+  const provider = assetPackagesProvider(group);
+  const { purchase } = useHolder(provider);
+  const { pageStatus, paying, selected } = useWatch(provider);
+  const route = useRoute();
+  const [pay] = useOneAtATime(() => payFromPage(route, purchase));
+  const isLoading = pageStatus === PageStatus.busyState || pageStatus === PageStatus.initializedState;
+  const price = selected ? `支付 ${priceText(selected)}/${selected.amount}次` : '暂无可购买套餐';
+  const label = paying ? '支付处理中...' : isLoading ? '套餐加载中...' : price;
+  const canPay = pageStatus === PageStatus.dataFetchState && !paying && selected !== null;
+  return <PayBar label={label} onPay={canPay ? pay : null} />;
+}

@@ -1,0 +1,76 @@
+import { candidateVipStatusProvider } from '../../net/candidateVipStatus.ts';
+import { isUnexplained, loginUserProvider, NotLoggedInError } from '../../net/index.ts';
+import { pushLocation, useHolder, useRoute, useSetUp, useWatch } from '../../pages/index.ts';
+import { PageStatus } from '../../state/index.ts';
+import { useOneAtATime } from '../../ui/oneAtATime.ts';
+import { payFromPage } from '../payFromPage.ts';
+import { preparePayments } from '../purchase.ts';
+import { BluePage } from './BluePage.tsx';
+import type { VipBenefit } from './benefits.ts';
+import { VipDataComparisonBlock } from './DataComparison.tsx';
+import { GoldLoadingView, MembershipMessageView, PayBar, VipSectionCard } from './goldViews.tsx';
+import { showVipBenefitSheet } from './VipBenefitSheet.tsx';
+import { VipHeroSection } from './VipHeroSection.tsx';
+import { VipPlanPanel } from './VipPlanPanel.tsx';
+import { vipPurchaseProvider } from './VipPurchaseController.ts';
+import { formatVipPrice } from './vipRecords.ts';
+
+/** What the membership gives and costs; closes with true when it was paid. */
+export function VipPurchasePage() {
+  useSetUp(preparePayments);
+  return (
+    <BluePage title="求职会员" bottom={<VipPayBar />}>
+      <Content />
+    </BluePage>
+  );
+}
+
+const useMembership = () => {
+  const status = useWatch(candidateVipStatusProvider, ({ data }) => data);
+  return status?.is_vip && status.is_active ? status : null;
+};
+
+const openBenefit = async (benefit: VipBenefit) => {
+  if (await showVipBenefitSheet(benefit)) void pushLocation('/my/vip/benefit', { key: benefit.key });
+};
+
+function Content() {
+  const { load, selectSku } = useHolder(vipPurchaseProvider);
+  const { offer, pageStatus, error, selectedProduct } = useWatch(vipPurchaseProvider);
+  const isLoggedIn = useWatch(loginUserProvider, ({ user }) => Boolean(user?.id));
+  const membership = useMembership();
+  if (!isLoggedIn || error instanceof NotLoggedInError) {
+    const login = () => pushLocation('/login');
+    return <MembershipMessageView message="登录后开通求职会员" label="去登录" onClick={login} />;
+  }
+  if (pageStatus === PageStatus.errorState) {
+    const message = error && !isUnexplained(error) ? error.message : '会员信息加载失败';
+    return <MembershipMessageView message={message} label="重新加载" onClick={load} />;
+  }
+  if (pageStatus !== PageStatus.dataFetchState) return <GoldLoadingView />;
+  if (!offer?.products.length)
+    return <MembershipMessageView message="暂未获取到会员套餐" label="重新加载" onClick={load} />;
+  return (
+    <>
+      <VipHeroSection daysLeft={membership?.days_left ?? 0} onBenefit={openBenefit} />
+      <VipSectionCard class="px-10 py-12">
+        <VipPlanPanel offer={offer} selected={selectedProduct} onSelect={selectSku} />
+      </VipSectionCard>
+      <VipSectionCard class="px-10 pt-16 pb-10">
+        <VipDataComparisonBlock />
+      </VipSectionCard>
+    </>
+  );
+}
+
+function VipPayBar() {
+  const { purchase } = useHolder(vipPurchaseProvider);
+  const { offer, pageStatus, paying, selectedProduct } = useWatch(vipPurchaseProvider);
+  const renews = useMembership() !== null || Boolean(offer?.hasPaidVipType);
+  const route = useRoute();
+  const [pay] = useOneAtATime(() => payFromPage(route, purchase, 1200));
+  if (!selectedProduct) return null;
+  const label = `${renews ? '续费' : '支付'} ${formatVipPrice(selectedProduct)} / ${selectedProduct.name} VIP 会员`;
+  const canPay = pageStatus === PageStatus.dataFetchState && !paying;
+  return <PayBar label={paying ? '支付处理中...' : label} onPay={canPay ? pay : null} />;
+}

@@ -1,0 +1,87 @@
+import type { ComponentChildren } from 'preact';
+import { pushPage } from '../../pages/index.ts';
+import { ActivitySpinner } from '../../ui/Spinner.tsx';
+import { ValueAddedAgreementPage } from '../../ui/pages.ts';
+import { gold } from '../gold.ts';
+
+interface ButtonProps {
+  label: string;
+  onClick: () => unknown;
+  outlined?: boolean;
+}
+
+export const GoldPillButton = ({ label, onClick, outlined }: ButtonProps) => (
+  <button
+    type="button"
+    class={`min-h-44 px-24 rounded-22 text-14 font-bold active:opacity-80 ${
+      outlined ? 'border border-[#e0b145]/60 text-[#ffd68b]' : gold.fill
+    }`}
+    onClick={() => void onClick()}
+  >
+    {label}
+  </button>
+);
+
+/** For a page without its content: what is the matter, and what helps. */
+export const MembershipMessageView = ({ message, ...button }: { message: string } & ButtonProps) => (
+  <div role="alert" class="h-full px-30 flex flex-col items-center justify-center gap-20 text-center">
+    <p class="text-15 text-white/85 text-balance">{message}</p>
+    <GoldPillButton {...button} />
+  </div>
+);
+
+/** The same in a part of a page. */
+export const CenteredActionMessage = ({ message, label, onClick }: { message: string } & ButtonProps) => (
+  <div role="alert" class="min-h-160 px-20 flex flex-col items-center justify-center gap-12 text-center text-13">
+    <p class="text-secondary text-balance">{message}</p>
+    <button
+      type="button"
+      class="min-h-44 px-24 rounded-22 bg-[#002fa7] font-semibold text-white active:opacity-80"
+      onClick={() => void onClick()}
+    >
+      {label}
+    </button>
+  </div>
+);
+
+export const GoldLoadingView = ({ class: classes = 'h-full' }: { class?: string }) => (
+  <div class={`loading-view grid place-items-center text-[#e0b145] ${classes}`}>
+    <ActivitySpinner size={30} />
+  </div>
+);
+
+interface PayBarProps {
+  label: string;
+  /** None: nothing can be paid now. */
+  onPay: (() => unknown) | null;
+}
+
+/** Pays, and says what one agrees to by it. */
+export const PayBar = ({ label, onPay }: PayBarProps) => (
+  <footer class="shrink-0 px-16 pt-12 border-t border-white/12 bg-[#002fa7] pb-[calc(env(safe-area-inset-bottom)+4px)]">
+    <button
+      type="button"
+      disabled={!onPay}
+      class={`w-full min-h-48 px-12 rounded-24 text-16 leading-[1.3] font-bold ${
+        onPay ? `${gold.fill} active:opacity-80` : 'bg-white/18 text-white/60'
+      }`}
+      onClick={() => void onPay?.()}
+    >
+      {label}
+    </button>
+    <button
+      type="button"
+      class="w-full min-h-40 text-12 text-white/70"
+      onClick={() => void pushPage(<ValueAddedAgreementPage />)}
+    >
+      付费即表示同意<span class="underline">《岚岫通增值服务协议》</span>
+    </button>
+  </footer>
+);
+
+/** A group of what belongs together, on the blue. */
+export const VipSectionCard = ({ children, class: classes = '' }: { children: ComponentChildren; class?: string }) => (
+  <section class={`mx-14 my-14 rounded-16 bg-subtle shadow-[0_-4px_12px_rgb(0_0_0/0.08)] ${classes}`}>
+    {children}
+  </section>
+);
