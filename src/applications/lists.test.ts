@@ -1,11 +1,14 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
+import { api } from '../net/index.ts';
 import { PageStatus } from '../state/index.ts';
 import { castingProcessProvider } from './CastingProcessController.ts';
-import { favouriteCompaniesProvider, favouriteJobsProvider } from './favourites.ts';
+import { favouriteAnnouncementsProvider, favouriteCompaniesProvider, favouriteJobsProvider } from './favourites.ts';
+import { myApplicationsProvider, viewedJobsProvider } from './history.ts';
 import { interestedCompaniesProvider, viewedMeProvider } from './interactions.ts';
 import { newJobsProvider } from './newJobs.ts';
+import { CastingProcessResponse } from './records.ts';
 
 const phone = useAppPhone();
 const { busyState, errorState, dataFetchState, noMoreDataState, emptyDataState } = PageStatus;
@@ -29,6 +32,7 @@ test('favourites are there by day and by employer, and empty without a sign-in',
   expect(jobs.read().items.flatMap((day) => day.list)).toHaveLength(9);
   expect((await open(favouriteCompaniesProvider)).read()).toMatchObject({ status: noMoreDataState });
   expect(favouriteCompaniesProvider.read().items.every(({ name, logo }) => name && logo)).toBe(true);
+  expect((await open(favouriteAnnouncementsProvider)).read().items).toHaveLength(4);
 
   await phone.start();
   phone.service.clear();
@@ -65,6 +69,29 @@ test('recommended jobs go on below the employers that looked', async () => {
   }
   expect(interestedCompaniesProvider.read().companies).toHaveLength(5);
   expect(viewedMeProvider.read()).toMatchObject({ views: { length: 12 }, stat: { length: 7 } });
+});
+
+test('an application comes first among the older ones, and tells later that it was read', async () => {
+  await phone.start({ role: 'candidate' });
+  const applications = await open(myApplicationsProvider);
+  const jobs = () => applications.read().items.flatMap((day) => day.list ?? []);
+  expect(jobs().some(({ job_status }) => job_status !== 1)).toBe(true);
+  while (await applications.holder.loadMore());
+  expect(new Set(jobs().map(({ id }) => id)).size).toBe(36);
+
+  const viewed = (await open(viewedJobsProvider)).read().items[0]?.list?.[0];
+  await api.post('/v3/castings', { job_id: viewed?.job_id, attachment_id: 0 }, CastingProcessResponse);
+  await applications.holder.refresh();
+  expect(jobs()[0]).toMatchObject({ job_id: viewed?.job_id, status: 0 });
+
+  const viewers = (await open(viewedMeProvider)).read().views.length;
+  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
+  onTestFinished(() => later.mockRestore());
+  const progress = await open(castingProcessProvider(viewed?.job_id ?? 0));
+  expect(progress.read().data).toMatchObject({ status: 1, read_time: expect.stringMatching(/^\d{4}-/) });
+  await viewedMeProvider.holder.refresh();
+  expect(viewedMeProvider.read().views[0]?.job_id).toBe(viewed?.job_id);
+  expect(viewers).toBeGreaterThan(0);
 });
 
 test('progress that could not be loaded, or that there is none of, can be asked for again', async () => {
