@@ -1,5 +1,10 @@
+import { candidateImUid } from '../src/im/records.ts';
+import { applicationsOf } from './applications.ts';
+import { talksOf } from './chatHistory.ts';
+import { favouriteCompanies, favouriteJobs } from './collections.ts';
 import { type Db, table } from './db.ts';
 import { type Call, type Endpoints, refuse, withoutSignature } from './endpoints.ts';
+import { favouriteAnnouncements } from './favouriteAnnouncements.ts';
 import { type Person, people, profileOf } from './people.ts';
 import { attachmentsOf, resumes } from './resumes.ts';
 import { loginResult, personOf } from './sessions.ts';
@@ -42,15 +47,28 @@ function bindAccount({ db, user, body }: Call, field: 'mobile' | 'email') {
   return true;
 }
 
+/** Everything that the candidate's three lists of favourites show. */
+const favouritesOf = (db: Db, user: Person) =>
+  [...favouriteJobs(db), ...favouriteCompanies(db)].filter(({ user_id }) => user_id === user.id).length +
+  (favouriteAnnouncements(db).get(user.id)?.length ?? 0);
+
+/** Nobody can sign in as this person again; the number and the address are free for a new account. */
+function forget(db: Db, person: Person): boolean {
+  people(db).splice(people(db).indexOf(person), 1);
+  for (const [name, id] of linkedAccounts(db)) if (id === person.id) linkedAccounts(db).delete(name);
+  resumes(db).delete(person.id);
+  return true;
+}
+
 export const accounts: Endpoints = {
   'POST /v2/user/index': ({ db, user }) => ({
     user: profileOf(user),
     resume: resumes(db).get(user.id)?.resume ?? null,
     attachment_list: attachmentsOf(db, user),
-    chat: 0,
+    chat: talksOf(db, candidateImUid(user.id)).length,
     interview: 0,
-    casting: 0,
-    collection: 0,
+    casting: applicationsOf(db, user).length,
+    collection: favouritesOf(db, user),
   }),
 
   'PUT /v2/user/type': ({ user, body }) => {
@@ -76,6 +94,8 @@ export const accounts: Endpoints = {
     noticeReaders(db).delete(user.id);
     return true;
   },
+
+  'DELETE /v3/user/account/remove': ({ db, user }) => forget(db, user),
 
   /** The mini program's page, when the person agrees there. */
   'GET /web/mini-program/packageMp/pages/bind/index': withoutSignature(({ db, query }) => {

@@ -31,7 +31,7 @@ function jobOfChat(db: Db, { members, messages }: Chat): Job | undefined {
 }
 
 /** Chats in which something was said, with the time at which they began. */
-const talksOf = (db: Db, uid: string) =>
+export const talksOf = (db: Db, uid: string) =>
   chats(db)
     .filter((chat) => !chat.notice && chat.members.includes(uid) && visibleMessages(chat, uid).length > 0)
     .map((chat, index) => ({ id: 64_001 + index, chat, began: chat.messages[0]!.at, job: jobOfChat(db, chat) }));

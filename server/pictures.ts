@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import qrcode from 'qrcode-generator';
 import { type Endpoints, reply, withoutSignature } from './endpoints.ts';
 import { CDN_URL } from './settings.ts';
@@ -20,7 +21,11 @@ export function drawCode(text: string): string {
 
 const drawing = (svg: string) => reply(svg, { headers: { 'content-type': 'image/svg+xml' } });
 
+const hills = new URL('../src/settings/mine/hills.svg', import.meta.url);
+
 export const pictures: Endpoints = {
+  'GET /cdn/assets/images/appbar-bg.webp': withoutSignature(async () => drawing(await readFile(hills, 'utf8'))),
+
   'GET /cdn/code/:text': withoutSignature(({ params }) => drawing(drawCode(params.text ?? ''))),
 
   'GET /cdn/drawn/:name': withoutSignature(({ params }) => {

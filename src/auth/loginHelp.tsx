@@ -1,7 +1,7 @@
-import type { ComponentChildren, ComponentType } from 'preact';
+import type { ComponentChildren } from 'preact';
 import { goToLocation, pushPage } from '../pages/index.ts';
 import { config } from '../platform/config.ts';
-import { BusinessLicencePage, HrServiceLicencePage, TelecomLicencePage } from '../settings/pages.ts';
+import { licences } from '../settings/pages.ts';
 import { showModalSheet } from '../ui/sheet.tsx';
 
 const showHelpSheet = (title: string, content: ComponentChildren, titleStyle = 'text-18 font-semibold') =>
@@ -36,22 +36,16 @@ const showHotline = () =>
     </>,
   );
 
-const licences: [string, ComponentType][] = [
-  ['营业执照', BusinessLicencePage],
-  ['人力资源服务许可证', HrServiceLicencePage],
-  ['增值电信业务经营许可证', TelecomLicencePage],
-];
-
 const showLicences = () =>
   showHelpSheet(
     '资质证照',
     <div class="flex flex-wrap items-center gap-x-10">
-      {licences.map(([title, Licence]) => (
+      {licences.map(({ title, Page }) => (
         <button
           key={title}
           type="button"
           class="min-h-36 text-12 text-brand dark:text-brand-300"
-          onClick={() => void pushPage(<Licence />)}
+          onClick={() => void pushPage(<Page />)}
         >
           {title}
         </button>

@@ -49,6 +49,7 @@ const playing = (method: string, play: (args: unknown) => unknown) => ({
 standIn('wechat', {
   ...playing('sendAuth', playWechat),
   ...playing('openMiniProgram', (args) => playMiniProgram((args as MiniProgramLaunchRequest).path)),
+  ...playing('openCustomerService', () => choose({ '微信客服：结束对话': null }, null)),
 });
 
 interface HuaweiPerson {

@@ -6,3 +6,6 @@ export const SendInterviewInvitationPage = plainPage<{
   resumeId: number | null;
   jobId: number | null;
 }>('SendInterviewInvitationPage');
+
+/** The candidate's interviews: those to come, those without an answer yet, and the past ones. */
+export const CandidateInterviewManagementPage = plainPage('InterviewManagementPage');

@@ -9,4 +9,5 @@ export const AccountApi = {
   bindMobile: (mobile: string, code: string) => api.post('/v2/user/mobile_bind', { mobile, code }, DynamicApiResponse),
   bindWechatApp: (code: string) => api.post('/v3/user/account/bind_wechat_app', { code }, WechatBindResponse),
   unbindWechat: () => api.delete('/v3/user/account/unbind_wechat_app', null, BoolResultResponse),
+  remove: () => api.delete('/v3/user/account/remove', null, BoolResultResponse),
 };

@@ -62,6 +62,9 @@ export class AccountInfoNotifier extends StateHolder<AccountInfoState> {
   };
 
   unbindWechat = async (): Promise<boolean> => (await this.change(() => AccountApi.unbindWechat()))?.data === true;
+
+  /** Asks the service to forget the person; true when it will. */
+  removeAccount = async (): Promise<boolean> => (await this.change(() => AccountApi.remove()))?.data === true;
 }
 
 export const accountInfoProvider = pageHolder(

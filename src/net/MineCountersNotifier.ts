@@ -1,7 +1,7 @@
 import { AppStorage } from '../platform/AppStorage.ts';
 import { envelope } from '../records/account.ts';
 import { int, record, text } from '../records/index.ts';
-import { EventBus, keptHolder, StateHolder } from '../state/index.ts';
+import { EventBus, keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
 import { NoticeCountersUpdatedEvent } from '../state/events.ts';
 import { api } from './api.ts';
 
@@ -33,6 +33,7 @@ export class MineCountersState extends record('MineCountersState', {
   /** Chat messages of conversations that are not muted; messaging counts them. */
   unread: int.or(0),
   ...noticeCounts,
+  status: pageStatus,
 }) {}
 
 /** What is new for a candidate since each list was last pulled. Numbers stay until newer ones arrive. */
@@ -41,6 +42,8 @@ export class MineCountersNotifier extends StateHolder<MineCountersState> {
 
   refresh = async (): Promise<void> => {
     const current = this.begin();
+    if (this.state.status === PageStatus.initializedState)
+      this.setState(this.state.with({ status: PageStatus.busyState }));
     const subscribe_time = AppStorage.getString('doctorPullSubscribeTime');
     try {
       const { data } = await MineCountersApi.getNoticeCounts({
@@ -49,12 +52,15 @@ export class MineCountersNotifier extends StateHolder<MineCountersState> {
         subscribe_time,
       });
       if (!current()) return;
-      this.setState(this.state.with({ ...(data ?? new MineCounters()) }));
+      console.log(`DoctorNoticeResponse: ${data}`);
+      this.setState(this.state.with({ ...(data ?? new MineCounters()), status: PageStatus.dataFetchState }));
       EventBus.fire(new NoticeCountersUpdatedEvent());
       const subscribe = (await SubscriptionFeedApi.checkNew(subscribe_time)).data ?? 0;
       if (current()) this.setState(this.state.with({ subscribe }));
     } catch (failure) {
       console.log(`[notices] not counted: ${failure}`);
+      if (current() && this.state.status === PageStatus.busyState)
+        this.setState(this.state.with({ status: PageStatus.errorState }));
     }
   };
 }

@@ -31,3 +31,19 @@ test('what is new is counted since each list was last pulled, and stays while it
   await late;
   expect(counted().gonggao).toBe(1);
 });
+
+const counts = { gonggao: 5, gongshi: 1, subscribe: 7, collect_me: 2, view_me: 3 };
+
+test.each([
+  ['a check without a number finds nothing new', { data: counts }, { data: null }, { ...counts, subscribe: 0 }],
+  ['a check that fails takes nothing away', { data: counts }, { drop: true }, counts],
+  ['a reply without numbers leaves none', { data: null }, { data: null }, { gonggao: null, subscribe: 0 }],
+])('%s', async (_, first, second, expected) => {
+  await phone.start({ role: 'candidate' });
+  const { holder } = mineCountersProvider;
+  await holder.refresh();
+  phone.service.answerNext(NOTICES, first);
+  phone.service.answerNext(CHECK, second);
+  await holder.refresh();
+  expect(holder.state).toMatchObject(expected);
+});

@@ -21,5 +21,8 @@ export const config = {
   oneTapAppId: setting('VITE_ONE_TAP_APP_ID', '0123456789abcdef0123456789abcdef'),
   serviceMobile: setting('VITE_SERVICE_MOBILE', '190 0000 0001'),
   serviceHotline: setting('VITE_SERVICE_HOTLINE', '400-000-0001'),
+  /** The service's chat in WeChat. */
+  wechatCorpId: setting('VITE_WECHAT_CORP_ID', 'ww-lanxiutong-dev'),
+  customerServiceUrl: setting('VITE_CUSTOMER_SERVICE_URL', 'https://kf.lanxiutong.example/kfid/dev'),
   icpRecord: setting('VITE_ICP_RECORD', '岚ICP备00000001号'),
 } as const;

@@ -2,10 +2,13 @@ import { toBase64 } from './bytes.ts';
 import { standInFiles } from './filesStandIn.ts';
 import { callHost } from './host.ts';
 
-export interface PickedFile {
+export interface StoredFile {
   path: string;
-  name: string;
   size: number;
+}
+
+export interface PickedFile extends StoredFile {
+  name: string;
 }
 
 export interface PickOptions {
@@ -45,6 +48,8 @@ export const Files = {
   temporaryFolder: () => answered(ask<string>('temporaryFolder'), 'folder'),
   documentsFolder: () => answered(ask<string>('documentsFolder'), 'folder'),
 
+  /** Every file below the folder, also in folders inside it. */
+  list: async (folder: string) => (await ask<StoredFile[]>('list', { folder }, 0)) ?? [],
   exists: async (path: string) => (await ask<boolean>('exists', { path })) === true,
   /** An address that a picture or a request of the page can use. */
   url: (path: string) => answered(ask<string>('url', { path }), 'address'),

@@ -3,24 +3,24 @@ import { contentTypeOf } from './contentTypes.ts';
 import type { PickedFile, PickOptions } from './files.ts';
 import { HostError, standInByDefault } from './host.ts';
 
-/** Each file's own address; the engine holds its bytes. */
-const addresses = new Map<string, string>();
+/** Each file's own address, while the engine holds its bytes. */
+const files = new Map<string, { address: string; size: number }>();
 
 export function storeFile(path: string, content: Blob): void {
   remove(path);
-  addresses.set(path, URL.createObjectURL(content));
+  files.set(path, { address: URL.createObjectURL(content), size: content.size });
 }
 
 function remove(path: string): void {
-  const address = addresses.get(path);
-  if (address) URL.revokeObjectURL(address);
-  addresses.delete(path);
+  const file = files.get(path);
+  if (file) URL.revokeObjectURL(file.address);
+  files.delete(path);
 }
 
 function addressOf(path: string): string {
-  const address = addresses.get(path);
-  if (!address) throw new HostError('not_found', path);
-  return address;
+  const file = files.get(path);
+  if (!file) throw new HostError('not_found', path);
+  return file.address;
 }
 
 /** Plays the phone's files in a browser and in tests. */
@@ -28,7 +28,9 @@ export function standInFiles(): void {
   const handlers = {
     temporaryFolder: () => '/temporary',
     documentsFolder: () => '/documents',
-    exists: ({ path }: { path: string }) => addresses.has(path),
+    list: ({ folder }: { folder: string }) =>
+      [...files].filter(([path]) => path.startsWith(`${folder}/`)).map(([path, { size }]) => ({ path, size })),
+    exists: ({ path }: { path: string }) => files.has(path),
     url: ({ path }: { path: string }) => addressOf(path),
     write: ({ path, bytes }: { path: string; bytes: string }) =>
       storeFile(path, new Blob([fromBase64(bytes)], { type: contentTypeOf(path) })),

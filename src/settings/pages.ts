@@ -3,18 +3,27 @@ import { page } from '../pages/index.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
 
 export const JobReportPage = page(async () => (await import('./JobReportPage.tsx')).JobReportPage);
-export const CandidateMinePage = plainPage('CandidateMinePage');
-export const SettingsPage = plainPage('SettingsPage');
+export const CandidateMinePage = page(async () => (await import('./mine/CandidateMinePage.tsx')).CandidateMinePage);
+export const SettingsPage = page(async () => (await import('./SettingsPage.tsx')).SettingsPage);
 export const FeedbackPage = plainPage('FeedbackPage');
-export const ThemeSettingPage = plainPage('ThemeSettingPage');
+export const ThemeSettingPage = page(async () => (await import('./ThemeSettingPage.tsx')).ThemeSettingPage);
 export const AboutPage = page(async () => (await import('./AboutPage.tsx')).AboutPage);
-export const BusinessLicencePage = plainPage('BusinessLicencePage');
-export const HrServiceLicencePage = plainPage('HrServiceLicencePage');
-export const TelecomLicencePage = plainPage('TelecomLicencePage');
+export const BusinessLicencePage = page(async () => (await import('./licences/pages.tsx')).BusinessLicencePage);
+export const HrServiceLicencePage = page(async () => (await import('./licences/pages.tsx')).HrServiceLicencePage);
+export const TelecomLicencePage = page(async () => (await import('./licences/pages.tsx')).TelecomLicencePage);
+/** What the law asks to be shown, for the links at the foot of a page. */
+export const licences = [
+  { title: '营业执照', Page: BusinessLicencePage },
+  { title: '人力资源服务许可证', Page: HrServiceLicencePage },
+  { title: '增值电信业务经营许可证', Page: TelecomLicencePage },
+];
 export const AccountManagementPage = page(async () => {
   await playVendors();
   return (await import('./AccountManagementPage.tsx')).AccountManagementPage;
 });
-export const AccountRemovalPage = plainPage('AccountRemovalPage');
+export const AccountRemovalPage = page(async () => (await import('./AccountRemovalPage.tsx')).AccountRemovalPage);
+/** Asks first; the person is at the start of the app then. */
+export const askToLogOut = async (): Promise<void> => (await import('./askToLogOut.ts')).askToLogOut();
+export const NotificationSettingsPage = plainPage('NotificationSettingsPage');
 /** Whether news of the candidate's applications come by WeChat. */
 export const WechatNoticeSettingsPage = plainPage('WechatNoticeSettingsPage');

@@ -3,7 +3,7 @@ import { showAppDialog } from './dialog.tsx';
 import { showCenterToast, showToast } from './toast.tsx';
 
 /** Opens the phone's dialler; false when it can't take the number. */
-async function openDialler(number: string): Promise<boolean> {
+export async function openDialler(number: string): Promise<boolean> {
   const url = `tel:${encodeURIComponent(number)}`;
   return (await canLaunch(url)) && (await launch(url));
 }

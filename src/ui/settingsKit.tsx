@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { Icon } from './Icon.tsx';
+import { Icon, type IconName } from './Icon.tsx';
 
 export const settingsRowTitleStyle = 'text-16 leading-[1.3] text-primary';
 export const settingsCaptionStyle = 'text-12 leading-[1.4] text-tertiary';
@@ -9,9 +9,13 @@ export const SettingsGroupCard = ({ children }: { children: ComponentChildren })
   <div class="rounded-12 bg-surface overflow-hidden">{children}</div>
 );
 
-export const SettingsDivider = () => <hr class="ml-16 border-0 border-t-[0.5px] border-second" />;
+/** `afterIcon`: begins where the titles of rows with icons do. */
+export const SettingsDivider = ({ afterIcon }: { afterIcon?: boolean }) => (
+  <hr class={`${afterIcon ? 'ml-52' : 'ml-16'} border-0 border-t-[0.5px] border-second`} />
+);
 
 interface RowProps {
+  icon?: IconName;
   title: ComponentChildren;
   subtitle?: string;
   value?: ComponentChildren;
@@ -21,9 +25,10 @@ interface RowProps {
 }
 
 /** One setting: the whole row is its button. */
-export function SettingsRow({ title, subtitle, value, end, onTap }: RowProps) {
+export function SettingsRow({ icon, title, subtitle, value, end, onTap }: RowProps) {
   const content = (
     <>
+      {icon && <Icon name={icon} class="mx-2 text-secondary" />}
       <span class="flex-1 min-w-0">
         <span class={`block ${settingsRowTitleStyle}`}>{title}</span>
         {subtitle && <span class={`block mt-4 ${settingsCaptionStyle}`}>{subtitle}</span>}
@@ -36,7 +41,7 @@ export function SettingsRow({ title, subtitle, value, end, onTap }: RowProps) {
       )}
     </>
   );
-  const look = 'w-full min-h-48 px-16 py-14 flex items-center gap-8 text-left';
+  const look = `w-full min-h-54 px-16 py-14 flex items-center text-left ${icon ? 'gap-12' : 'gap-8'}`;
   return onTap ? (
     <button type="button" class={`${look} active:bg-subtle`} onClick={onTap}>
       {content}

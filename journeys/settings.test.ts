@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import type { Page } from '../scripts/browser.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const tools = (page: Page) => ({
+  tap: (name: string | RegExp) => page.getByRole('button', { name }).and(page.locator(':visible')).last().tap(),
+  shown: (text: string | RegExp) => page.getByText(text).and(page.locator(':visible')).first().waitFor(),
+});
+
+test('from the own corner to the settings: another theme, an empty cache, and out', async () => {
+  const page = await app.open('/doctor');
+  const { tap, shown } = tools(page);
+  await tap('我的');
+  await tap('设置');
+  await tap('切换主题');
+  await page.getByRole('switch', { name: '黑夜模式' }).tap();
+  await page.locator('html[data-theme=dark]').waitFor();
+  await page.getByRole('switch', { name: '黑夜模式' }).tap();
+  expect(await page.getByRole('switch', { checked: true }).count()).toBe(1);
+  await page.goBack();
+
+  await tap(/^清除缓存/);
+  await shown('缓存清除成功');
+  await tap('退出登录');
+  await tap('取消');
+  await tap('退出登录');
+  await tap('确定');
+  await page.waitForURL('**/login');
+  await page.reload();
+  await page.waitForURL('**/login');
+  await page.locator('html[data-theme=dark]').waitFor();
+});
+
+test('an account is only removed after two questions and the consent of the service', async () => {
+  const page = await app.open('/my/setting');
+  const { tap, shown } = tools(page);
+  await tap('账号管理');
+  await tap('注销账号');
+  app.server.service.answerNext('DELETE /v3/user/account/remove', { status: 400, msg: '您有未处理完毕的投诉' });
+  await tap('已慎重考虑，确认注销账号');
+  await tap('确认注销');
+  await shown('您有未处理完毕的投诉');
+  await tap('已慎重考虑，确认注销账号');
+  await tap('确认注销');
+  await shown('注销账号申请已提交成功');
+  await page.waitForURL('**/login');
+});

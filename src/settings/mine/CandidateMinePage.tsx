@@ -1,0 +1,108 @@
+import type { ComponentChildren } from 'preact';
+import { useEffect } from 'preact/hooks';
+import { MembershipBanner } from '../../billing/pages.ts';
+import { candidateVipStatusProvider } from '../../net/candidateVipStatus.ts';
+import { userIndexProvider } from '../../net/index.ts';
+import { useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
+import { haptic } from '../../platform/haptics.ts';
+import type { UserIndex } from '../../records/account.ts';
+import { PageStatus } from '../../state/index.ts';
+import { Icon } from '../../ui/Icon.tsx';
+import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
+import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
+import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
+import { ThemedStatusBar } from '../../ui/ThemedStatusBar.tsx';
+import { type CommonFunction, commonFunctions, type OtherFunction, otherFunctions } from './functions.tsx';
+import { LicenceFooter } from './LicenceFooter.tsx';
+import { MineCounters, MineHeaderBar } from './MineHeader.tsx';
+
+/** The candidate's own corner: the resume, what was done with it, and everything about the account. */
+export function CandidateMinePage() {
+  const holder = useHolder(userIndexProvider);
+  const index = useWatch(userIndexProvider, ({ data }) => data);
+  const isShown = useTabShown();
+
+  // The other tabs and the pages opened from here change the resume and the counters.
+  const reload = () => {
+    if (isShown && holder.state.status !== PageStatus.busyState) void holder.load();
+  };
+  useEffect(reload, [isShown]);
+  useShownAgain(reload);
+
+  const refresh = async () => {
+    haptic('tap');
+    candidateVipStatusProvider.invalidate();
+    await holder.load();
+    return holder.state.status !== PageStatus.errorState;
+  };
+
+  return (
+    <ThemedStatusBar>
+      <main class="h-full bg-linear-to-b from-[#e3effd] to-[#f5f6f8] dark:from-subtle dark:to-subtle">
+        <NestedHeaderScrollView header={null} pinned={<MineHeaderBar index={index} />}>
+          <div>
+            <MineCounters index={index} />
+            <RefreshScrollView onRefresh={refresh}>
+              <div class="px-16 pb-safe flex flex-col gap-12">
+                <FunctionBox title="常用功能">
+                  <div class="grid grid-cols-4">
+                    {commonFunctions.map((one) => (
+                      <CommonFunctionTile key={one.title} {...one} index={index} />
+                    ))}
+                  </div>
+                </FunctionBox>
+                <MembershipBanner />
+                <FunctionBox title="其他功能">
+                  <div class="grid grid-cols-4">
+                    {otherFunctions.map((one) => (
+                      <OtherFunctionTile key={one.label} {...one} />
+                    ))}
+                  </div>
+                </FunctionBox>
+                <LicenceFooter />
+              </div>
+            </RefreshScrollView>
+          </div>
+        </NestedHeaderScrollView>
+      </main>
+    </ThemedStatusBar>
+  );
+}
+
+const FunctionBox = ({ title, children }: { title: string; children: ComponentChildren }) => (
+  <section class="px-8 pt-15 pb-8 rounded-12 bg-surface">
+    <h2 class="px-8 mb-12 text-16 leading-[1.3] font-semibold">{title}</h2>
+    {children}
+  </section>
+);
+
+const CommonFunctionTile = (props: CommonFunction & { index: UserIndex | null }) => {
+  const { title, icon, colours, subtitle, hasDot, open, index } = props;
+  return (
+    <button
+      type="button"
+      class="relative min-w-0 pb-8 flex flex-col items-center active:opacity-60"
+      onClick={() => void open()}
+    >
+      <span class={`size-40 grid place-items-center rounded-12 bg-linear-to-br text-white ${colours}`}>
+        <Icon name={icon} size={22} />
+      </span>
+      {hasDot?.(index) && (
+        <span
+          role="img"
+          aria-label="待更新"
+          class="absolute -top-2 left-[calc(50%+16px)] size-8 rounded-full bg-urgent"
+        />
+      )}
+      <span class="mt-8 text-13 leading-[1.4]">{title}</span>
+      <span class="mt-2 max-w-full h-16 truncate text-11 leading-16 text-tertiary">{subtitle(index)}</span>
+    </button>
+  );
+};
+
+const OtherFunctionTile = ({ label, icon, open }: OtherFunction) => (
+  <button type="button" class="py-12 flex flex-col items-center gap-8 active:opacity-60" onClick={() => void open()}>
+    <Icon name={icon} size={28} strokeWidth={1.5} class="text-secondary" />
+    <span class="text-13 leading-[1.4]">{label}</span>
+  </button>
+);

@@ -1,0 +1,127 @@
+import type { RefObject } from 'preact';
+import { useContext, useRef } from 'preact/hooks';
+import { CandidatePersonalInfoPage } from '../../employer/pages.ts';
+import { CandidateInterviewManagementPage } from '../../interviews/pages.ts';
+import { pushLocation, pushPage, useRoute } from '../../pages/index.ts';
+import { config } from '../../platform/config.ts';
+import type { UserIndex } from '../../records/account.ts';
+import { Icon } from '../../ui/Icon.tsx';
+import { Avatar, NetworkImage } from '../../ui/NetworkImage.tsx';
+import { ScrollerContext, useScrolling } from '../../ui/RefreshScrollView.tsx';
+import hills from './hills.svg';
+import './mineHeader.css';
+
+interface Props {
+  index: UserIndex | null;
+}
+
+const DRAWS_IN_WITHIN = 160;
+
+function useDrawnIn(view: RefObject<HTMLElement | null>): void {
+  const scroller = useContext(ScrollerContext)!;
+  useScrolling(scroller, view, (offset) =>
+    view.current?.style.setProperty('--drawn-in', `${Math.min(offset / DRAWS_IN_WITHIN, 1)}`),
+  );
+}
+
+/** Who one is: large at first, then a bar that stays at the top. */
+export function MineHeaderBar({ index }: Props) {
+  const bar = useRef<HTMLDivElement>(null);
+  useDrawnIn(bar);
+  const { user, resume } = index ?? {};
+  const openResume = () => void pushLocation('/my/resume');
+  return (
+    <div ref={bar} class="mine-header relative pt-safe">
+      <div class="mine-bar-ground absolute inset-0 bg-[#e3effd] dark:bg-surface" />
+      <div class="relative h-56">
+        <button
+          type="button"
+          aria-label="个人信息"
+          class="mine-avatar absolute left-30 top-40 rounded-full bg-surface"
+          onClick={() => void pushPage(<CandidatePersonalInfoPage />)}
+        >
+          <Avatar src={resume?.avatar} name={resume?.real_name || '我'} size={80} />
+        </button>
+        <button
+          type="button"
+          class="mine-name absolute left-130 right-0 top-50 pr-60 truncate text-left text-20 leading-[1.5] font-semibold"
+          onClick={openResume}
+        >
+          {user ? resume?.real_name || '未创建简历' : '未登录'}
+        </button>
+        <button
+          type="button"
+          class="mine-score absolute left-130 right-15 top-84 truncate text-left text-13 leading-[1.4] text-secondary"
+          onClick={openResume}
+        >
+          {user ? scoreText(resume?.perfection) : '马上登录找到好工作'}
+        </button>
+        {user && <ScanButton />}
+      </div>
+    </div>
+  );
+}
+
+const scoreText = (perfection: number | null | undefined) =>
+  perfection == null ? '完善简历，让好工作找到您' : `当前简历评分${perfection}分，完善您的简历`;
+
+function ScanButton() {
+  const route = useRoute();
+  /** Signs in on a computer. */
+  const scan = async () => {
+    const code = await pushLocation<string>('/my/login/qrcode_scan_camera');
+    if (code && route.isOpen()) void pushLocation('/my/login/qrcode_scan', code);
+  };
+  return (
+    <button
+      type="button"
+      aria-label="扫一扫"
+      class="mine-scan absolute right-16 top-40 size-44 grid place-items-center active:opacity-50"
+      onClick={() => void scan()}
+    >
+      <Icon name="scan" size={22} />
+    </button>
+  );
+}
+
+/** What one has done so far, over a picture that scrolls away. */
+export function MineCounters({ index }: Props) {
+  const view = useRef<HTMLDivElement>(null);
+  useDrawnIn(view);
+  return (
+    <div
+      ref={view}
+      class="mine-header relative -mt-56 h-216 flex flex-col justify-end dark:bg-linear-to-b dark:from-[#2a2d32] dark:to-subtle"
+    >
+      <NetworkImage
+        src={`${config.imageUrl}assets/images/appbar-bg.webp`}
+        class="mine-header-picture absolute! inset-0 -top-[env(safe-area-inset-top)] dark:hidden"
+        placeholder={<span />}
+        fallback={<img src={hills} alt="" class="size-full object-cover" />}
+      />
+      <div class="mine-counters relative mb-15 px-15 flex">
+        <Counter label="沟通" value={index?.chat} onTap={() => pushLocation('/my/history', 1)} />
+        <Counter label="投递" value={index?.casting} onTap={() => pushLocation('/my/history')} />
+        <Counter label="面试" value={index?.interview} onTap={() => pushPage(<CandidateInterviewManagementPage />)} />
+        <Counter label="收藏" value={index?.collection} onTap={() => pushLocation('/my/collection', 0)} />
+      </div>
+    </div>
+  );
+}
+
+interface CounterProps {
+  label: string;
+  value: number | null | undefined;
+  onTap: () => unknown;
+}
+
+const Counter = ({ label, value, onTap }: CounterProps) => (
+  <button
+    type="button"
+    class="flex-1 pt-16 flex flex-col items-center gap-2 active:opacity-50"
+    onClick={() => void onTap()}
+  >
+    <span class="text-18 leading-[1.4] font-semibold tabular-nums">{value ?? 0}</span>
+    <span class="text-12 leading-[1.4] text-secondary">{label}</span>
+  </button>
+);

@@ -1,0 +1,73 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { useAppPhone } from '../../server/appPhone.ts';
+import { accountInfoProvider } from '../net/AccountInfoNotifier.ts';
+import { Files } from '../platform/files.ts';
+import { HostError } from '../platform/host.ts';
+import { clearCache, formatCacheSize, measureCache } from './cache.ts';
+import { formatResumeRefreshTime, isResumeRefreshStale } from './mine/resumeRefresh.ts';
+import { readThemeChoice } from './themeChoice.ts';
+
+const phone = useAppPhone();
+afterEach(() => void vi.useRealTimers());
+
+test.each([
+  [0, '0.00B'],
+  [1024, '1024.00B'],
+  [1536, '1.50K'],
+  [1_048_576, '1024.00K'],
+  [3 * 1024 ** 4, '3072.00G'],
+])('a cache of %i bytes reads %s', (bytes, text) => expect(formatCacheSize(bytes)).toBe(text));
+
+test('clearing takes the cache away, and nothing else; a file that is in use keeps its size', async () => {
+  const write = (path: string, size: number) => Files.write(path, new Uint8Array(size));
+  const folder = await Files.temporaryFolder();
+  const kept = `${await Files.documentsFolder()}/resume.pdf`;
+  await Promise.all([write(`${folder}/a.png`, 100), write(`${folder}/im/b.pdf`, 30), write(kept, 5)]);
+  expect(await measureCache()).toBe(130);
+
+  const remove = Files.delete;
+  const deleting = vi
+    .spyOn(Files, 'delete')
+    .mockImplementation((path) =>
+      path.endsWith('a.png') ? Promise.reject(new HostError('busy', path)) : remove(path),
+    );
+  await clearCache();
+  deleting.mockRestore();
+  expect([await measureCache(), await Files.exists(kept)]).toEqual([100, true]);
+});
+
+test.each([
+  ['2026-03-05 09:07:00', '3.5 9:7', false],
+  ['2026-03-04 13:00:00', '3.4 13:0', false],
+  ['2026-03-04 11:00:00', '3.4 11:0', true],
+  ['', '', true],
+  [undefined, '', true],
+  ['刚刚', '', true],
+])('a resume refreshed at "%s"', (text, shown, isStale) => {
+  vi.useFakeTimers({ now: new Date(2026, 2, 5, 12) });
+  expect([formatResumeRefreshTime(text), isResumeRefreshStale(text)]).toEqual([shown, isStale]);
+});
+
+test.each([
+  [{}, 'light'],
+  [{ theme: 'dark' }, 'dark'],
+  [{ theme: 'dark', themeSelect: '{"valueOne":false,"valueTwo":false,"valueThree":true}' }, 'system'],
+  [{ theme: 'dark', themeSelect: '{"valueO' }, 'dark'],
+])('the theme page with %j stored shows "%s"', async (stored, chosen) => {
+  await phone.start(stored);
+  expect(readThemeChoice()).toBe(chosen);
+});
+
+test('an account is removed when the service says so, and not otherwise', async () => {
+  await phone.start({ role: 'candidate' });
+  const close = accountInfoProvider.watch(() => {});
+  const account = accountInfoProvider.holder;
+  const REMOVE = 'DELETE /v3/user/account/remove';
+  phone.service.answerNext(REMOVE, { status: 400, msg: '您有未处理完毕的投诉' });
+  expect([await account.removeAccount(), account.state.message]).toEqual([false, '您有未处理完毕的投诉']);
+  phone.service.answerNext(REMOVE, { data: false });
+  expect([await account.removeAccount(), account.state.message]).toEqual([false, '']);
+  expect(await account.removeAccount()).toBe(true);
+  expect(await account.load()).toBeNull();
+  close();
+});
