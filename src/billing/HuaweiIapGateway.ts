@@ -50,7 +50,9 @@ export class HuaweiIapGateway implements PaymentGateway {
     const product = order.storeProductId || huaweiProductOf(order.skuCode);
     if (!product) return failed('当前商品未配置华为应用市场商品');
     const type = order.kind === 'resumeTemplate' ? ProductType.permanent : ProductType.consumable;
-    return this.purchase(candidateClient, product, type, order.orderNumber);
+    // Of any other recovered order the person has been told: now they want more of the same.
+    const isNews = (recoveredOrder: string) => recoveredOrder === order.openOrderNumber;
+    return this.purchase(candidateClient, product, type, order.orderNumber, isNews);
   }
 
   async rechargeKesto(amount: number, channel: PayChannel): Promise<PaymentResult> {
@@ -100,12 +102,19 @@ export class HuaweiIapGateway implements PaymentGateway {
     await tell(`product [${product}]`, 'product', HuaweiIap.queryProductInfo(product));
   }
 
-  private async purchase(calls: PayCalls, product: string, type: number, orderNumber: string): Promise<PaymentResult> {
+  private async purchase(
+    calls: PayCalls,
+    product: string,
+    type: number,
+    orderNumber: string,
+    isNews: (recoveredOrder: string) => boolean = () => true,
+  ): Promise<PaymentResult> {
     if (this.isUnfinished) void this.recover();
     await this.recovery;
     const recoveredOrder = this.recovered.get(product);
     this.recovered.delete(product);
-    if (recoveredOrder !== undefined) return recoveredOrder === orderNumber ? PAID : RECOVERED;
+    if (recoveredOrder === orderNumber) return PAID;
+    if (recoveredOrder !== undefined && isNews(recoveredOrder)) return RECOVERED;
 
     let purchase: HuaweiPurchase;
     try {

@@ -13,6 +13,8 @@ export interface PaymentOrder {
   kind: PurchaseKind;
   /** The shop's id of the product, when the service names one. */
   storeProductId?: string | null;
+  /** The one before, for the same thing, when nobody knows yet whether it was paid. */
+  openOrderNumber?: string;
 }
 
 export interface PaymentResult {

@@ -9,7 +9,7 @@ import { buyInShop, shopPurchases, signedPurchase } from '../../server/shop.ts';
 import { AppChannel } from '../platform/AppChannel.ts';
 import { hostCalls, standIn } from '../platform/host.ts';
 import { type PayChannel, type PaymentOrder, PaymentService } from './PaymentService.ts';
-import { buy, type Purchase } from './purchase.ts';
+import { buy, preparePayments, type Purchase } from './purchase.ts';
 import { unlockJobInsight } from './unlockJobInsight.ts';
 import { type Payment, playVendors } from './vendorsInBrowser.ts';
 import { AssetPackageSku, createPackageOrder } from './packages.ts';
@@ -185,16 +185,25 @@ const VERIFY = 'POST /v1/:role/orders/pay/huawei_hms/iap';
 
 test('a purchase that the shop holds is delivered before anything is bought again', async () => {
   await startAs('candidate', 'huawei');
+  const store = await phone.start({ role: 'candidate' });
   const before = diagnoses();
   phone.service.answerNext(VERIFY, { drop: true });
   expect(await buyWith('iap', ['paid'])).toEqual([expect.stringContaining('验票失败：')]);
   expect([diagnoses() - before, money().length]).toEqual([0, 1]);
 
-  // The app was closed meanwhile.
+  // The app was closed meanwhile, and keeps its notes.
+  const left = JSON.parse(store.stored.get('app.unsettledOrders')!);
   await startAs('candidate', 'huawei');
+  await phone.start({ role: 'candidate', unsettledOrders: left });
+  preparePayments();
+  await vi.waitFor(() => expect(diagnoses() - before).toBe(5));
   expect(await buyWith('iap', ['paid'])).toEqual(['paid']);
   expect([diagnoses() - before, money().length]).toEqual([5, 1]);
   expect(shopPurchases(phone.service.db).every(({ isFinished }) => isFinished)).toBe(true);
+
+  // Who was told of it and pays again wants another.
+  expect(await buyWith('iap', ['paid'])).toEqual(['paid']);
+  expect([diagnoses() - before, money().length]).toEqual([10, 2]);
 });
 
 test('what is bought for good is recovered too; one unreadable purchase does not keep others from it', async () => {

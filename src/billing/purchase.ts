@@ -95,7 +95,10 @@ async function settle(purchase: Purchase): Promise<PurchaseEnd> {
   const { orderNumber, reused = false } = order;
   if (order.isFree) return { end: 'paid', reused };
   unsettledOrders.keep(item, { orderNumber, isTaken: false });
-  const { success, unknown, message } = await pay(order, purchase.channel);
+  const { success, unknown, message } = await pay(
+    { ...order, openOrderNumber: earlier?.orderNumber },
+    purchase.channel,
+  );
   const state = await stateOf(orderNumber, purchase, success ? attempts : 1);
   // What a shop has recovered meanwhile may belong to the order before this one.
   const isEarlierPaid =
