@@ -2,7 +2,7 @@ import { timeText } from './chats.ts';
 import { byDay, savedJob } from './collections.ts';
 import { type Db, table } from './db.ts';
 import { type Endpoints, type Fields, refuse } from './endpoints.ts';
-import { jobOf, jobs } from './jobSearch.ts';
+import { companyOf, jobOf, jobs } from './jobSearch.ts';
 import { type Person, people } from './people.ts';
 import { attachmentsOf, resumes } from './resumes.ts';
 
@@ -19,13 +19,17 @@ export interface Application {
 
 const NURSE = 1001;
 const NURSING = 10077;
+const HOME_PROVINCE = 330_000;
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
 
 /** Two months of looking for work: some days with several applications, some read late, some never. */
 export const applications = table((db): Application[] => {
   const accounts = new Set(people(db).map(({ id }) => id));
-  const wanted = jobs(db).filter(({ user_id, categories }) => categories[1] === NURSING && !accounts.has(user_id));
+  const wanted = jobs(db).filter(
+    ({ user_id, company_id, categories }) =>
+      categories[1] === NURSING && !accounts.has(user_id) && companyOf(db, company_id)?.province_id === HOME_PROVINCE,
+  );
   const online = wanted.filter(({ status }) => status === 1).slice(40);
   const closed = wanted.filter(({ status }) => status !== 1);
   const resume_id = resumes(db).get(NURSE)?.resume.id ?? 0;

@@ -39,7 +39,7 @@ export const favouriteCompanies = table((db) =>
 
 /** Jobs whose page somebody has opened, each as of the last time. */
 export const viewedJobs = table((db) => {
-  const { list } = searchJobs(db, { job_intention: 10079, page_size: 60 });
+  const { list } = searchJobs(db, { job_intention: 10079, job_area: 330000, page_size: 60 });
   return list.map(({ id }, index) =>
     favouriteOf(64_001 + index, NURSE, jobOf(db, id)!, Date.now() - (0.4 + index ** 1.2 / 3) * DAY),
   );

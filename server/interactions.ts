@@ -5,21 +5,24 @@ import { savedJob } from './collections.ts';
 import { type Db, table } from './db.ts';
 import type { Endpoints, Fields } from './endpoints.ts';
 import type { Job } from './jobSeeds.ts';
-import { companyOf, jobOf, jobs, pageOf, placeOf, shownInList } from './jobSearch.ts';
+import { companyOf, jobOf, jobs, liesIn, pageOf, placeOf, shownInList } from './jobSearch.ts';
 import type { Person } from './people.ts';
 import { resumes } from './resumes.ts';
 
 const DAY = 86_400_000;
 const startedAt = Date.now();
 
-/** Jobs for what the candidate says to look for; all of them while the resume says nothing. */
+/** Jobs of the kind and in the places that the candidate looks for; all of them while the resume says nothing. */
 function jobsFor(db: Db, user: Person, since = 0) {
-  const intentions: number[] = (resumes(db).get(user.id)?.resume.job_intention_data ?? []).map(({ id }: Fields) => id);
+  const { job_intention_data, job_area } = resumes(db).get(user.id)?.resume ?? {};
+  const idsOf = (picked: Fields[] | undefined): number[] => (picked ?? []).map(({ id }) => id);
+  const [intentions, areas] = [idsOf(job_intention_data), idsOf(job_area)];
   const found = jobs(db).filter(
-    ({ status, published, categories }) =>
+    ({ status, published, categories, company_id }) =>
       status === 1 &&
       published > since &&
-      (intentions.length === 0 || categories.some((id) => intentions.includes(id))),
+      (intentions.length === 0 || categories.some((id) => intentions.includes(id))) &&
+      (areas.length === 0 || areas.some((area) => liesIn(companyOf(db, company_id) ?? {}, area))),
   );
   return { found, has_intention: intentions.length > 0 };
 }

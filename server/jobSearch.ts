@@ -45,7 +45,7 @@ function areaFrom(code: number, steps: number): { code: number; name: string } {
   return steps === 0 ? { code, name: '' } : (around[steps - 1] ?? COUNTRY);
 }
 
-const liesIn = (company: Fields, area: number) =>
+export const liesIn = (company: Fields, area: number) =>
   area === 0 || [company.province_id, company.city_id, company.area_id].includes(area);
 
 /** Filters travel as "1,4" or as a list; one that is empty asks for nothing. */

@@ -15,7 +15,7 @@ import {
 } from './records.ts';
 
 export const JobApi = {
-  recommendJobsIndex: (page: number) => api.post('/v3/doctor/recommend_jobs/index', { page }, RecommendJobsResponse),
+  recommendJobs: (page: number) => api.post('/v3/doctor/recommend_jobs/index', { page }, RecommendJobsResponse),
 };
 
 export const CandidateActivityApi = {
@@ -27,7 +27,7 @@ export const CandidateActivityApi = {
 
 /** Recommended jobs go on below a list that has only one page of its own. */
 async function moreJobs(page: number) {
-  const { data } = await JobApi.recommendJobsIndex(page);
+  const { data } = await JobApi.recommendJobs(page);
   return listPage(data?.list, page, data?.page_size);
 }
 
