@@ -10,6 +10,7 @@ import { chatSettings } from './chatSettings.ts';
 import { collections } from './collections.ts';
 import { companies } from './companies.ts';
 import { defaultAvatars } from './defaultAvatars.ts';
+import { employerJobs } from './employerJobs.ts';
 import type { Endpoints } from './endpoints.ts';
 import { favouriteAnnouncementEndpoints } from './favouriteAnnouncements.ts';
 import { interactions } from './interactions.ts';
@@ -47,6 +48,7 @@ export const features: Endpoints[] = [
   collections,
   companies,
   defaultAvatars,
+  employerJobs,
   favouriteAnnouncementEndpoints,
   interactions,
   jobEndpoints,

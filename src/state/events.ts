@@ -58,6 +58,8 @@ export class EmployerJobsChanged {
 export class InterviewContactsChanged {
   readonly changed = true;
 }
+/** An invitation was sent, changed, answered or called off: whatever shows interviews is out of date. */
+export class InterviewsChangedEvent {}
 export class CompanyRecommendSettingChanged {
   constructor(readonly on: boolean) {}
 }
