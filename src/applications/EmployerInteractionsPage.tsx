@@ -3,7 +3,7 @@ import { ViewedResumesTab, WhoFavouritedMyJobsTab, WhoViewedMyJobsTab } from '..
 import { employerInteractionTabs } from '../records/options.ts';
 import type { FollowTabs } from '../ui/AppTabBar.tsx';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
-import { PillTabBar } from './PillTabBar.tsx';
+import { PillTabBar } from '../ui/PillTabBar.tsx';
 
 const VIEWED_ME = 1;
 

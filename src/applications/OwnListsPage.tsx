@@ -4,7 +4,7 @@ import type { TabOption } from '../records/options.ts';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { NestedHeaderScrollView } from '../ui/NestedHeaderScrollView.tsx';
 import { Page } from '../ui/Page.tsx';
-import { PillTabBar } from './PillTabBar.tsx';
+import { PillTabBar } from '../ui/PillTabBar.tsx';
 
 /** How far the heading has to go before the title bar takes its words over. */
 const HEADING_GONE = 50;

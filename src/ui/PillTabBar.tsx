@@ -1,4 +1,4 @@
-import { AppTabBar, type FollowTabs } from '../ui/AppTabBar.tsx';
+import { AppTabBar, type FollowTabs } from './AppTabBar.tsx';
 import type { RefObject } from 'preact';
 
 interface Props {
