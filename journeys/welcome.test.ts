@@ -95,6 +95,7 @@ test('a refused change of role says why and changes nothing; the next one opens 
 test('below the registration lie the other role and the way out', async () => {
   const page = await app.open('/register', 'new-candidate');
   await uncovered(page);
+  await shown(page).getByText('我要找工作').waitFor();
   await page.goBack();
   await tap(page, '我要找工作');
   await page.waitForURL('**/register/doc/one');
