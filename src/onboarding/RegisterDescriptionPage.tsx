@@ -58,7 +58,7 @@ export function RegisterDescriptionPage({ content }: { content?: string | null }
           </span>
         </button>
         <TextArea
-          class="mt-10 grow"
+          class="mt-10"
           label="个人优势"
           hint="你的第二名片，请用1-2句话向单位介绍一下自己吧"
           rows={6}

@@ -1,4 +1,4 @@
-import { apiError } from '../net/index.ts';
+import { apiError, isUnexplained, toApiError } from '../net/index.ts';
 import { ResumeApi } from '../net/ResumeApi.ts';
 import { SectionEditor } from '../net/SectionEditor.ts';
 import { ResumeBasics } from '../records/account.ts';
@@ -117,7 +117,18 @@ export class ResumeWizardController extends SectionEditor<ResumeWizardState> {
     });
   }
 
-  saveCompanyName = (company_name: string) => this.answerWork({ company_name });
+  /** The page promises that this employer won't see the resume. */
+  saveCompanyName = (company_name: string) => {
+    void this.answerWork({ company_name });
+    return this.answer('blocked employer', async () => {
+      try {
+        await ResumeApi.saveBlockedCompany(company_name);
+      } catch (failure) {
+        // A refusal means that it is blocked already.
+        if (isUnexplained(toApiError(failure))) throw failure;
+      }
+    });
+  };
   saveJobPosition = (category: number, name: string) => this.answerWork({ category, department: name, job_name: name });
   saveWorkPeriod = (start_time: string, end_time: string, job_end_on: number) =>
     this.answerWork({ start_time, end_time, job_end_on });

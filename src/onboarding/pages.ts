@@ -1,5 +1,4 @@
 import { page } from '../pages/index.ts';
-import { plainPage } from '../ui/PlainPage.tsx';
 
 // Four steps to a first resume
 export const RegisterDocOnePage = page(async () => (await import('./steps/RegisterDocOnePage.tsx')).RegisterDocOnePage);
@@ -18,15 +17,33 @@ export const PersonalAdvantagePage = page(
 );
 
 // The same with one question on each page
-export const RegisterIdentityPage = plainPage('RegisterIdentityPage');
-export const RegisterWorkTimePage = plainPage('RegisterWorkTimePage');
-export const RegisterJobNamePage = plainPage('RegisterJobNamePage');
-export const RegisterJobCompanyPage = plainPage('RegisterJobCompanyPage');
-export const RegisterJobTimePage = plainPage('RegisterJobTimePage');
-export const RegisterJobDescriptionPage = plainPage('RegisterJobDescriptionPage');
-export const RegisterEducationPage = plainPage('RegisterEducationPage');
-export const RegisterSchoolPage = plainPage('RegisterSchoolPage');
-export const RegisterMajorPage = plainPage('RegisterMajorPage');
-export const RegisterEducationTimePage = plainPage('RegisterEducationTimePage');
-export const RegisterDoctorOnePage = plainPage('RegisterDoctorOnePage');
-export const RegisterHopePage = plainPage('RegisterHopePage');
+export const RegisterIdentityPage = page(
+  async () => (await import('./questions/RegisterIdentityPage.tsx')).RegisterIdentityPage,
+);
+export const RegisterWorkTimePage = page(
+  async () => (await import('./questions/RegisterWorkTimePage.tsx')).RegisterWorkTimePage,
+);
+export const RegisterJobNamePage = page(
+  async () => (await import('./questions/RegisterJobNamePage.tsx')).RegisterJobNamePage,
+);
+export const RegisterJobCompanyPage = page(
+  async () => (await import('./questions/suggestPages.tsx')).RegisterJobCompanyPage,
+);
+export const RegisterJobTimePage = page(
+  async () => (await import('./questions/RegisterJobTimePage.tsx')).RegisterJobTimePage,
+);
+export const RegisterJobDescriptionPage = page(
+  async () => (await import('./questions/RegisterJobDescriptionPage.tsx')).RegisterJobDescriptionPage,
+);
+export const RegisterEducationPage = page(
+  async () => (await import('./questions/RegisterEducationPage.tsx')).RegisterEducationPage,
+);
+export const RegisterSchoolPage = page(async () => (await import('./questions/suggestPages.tsx')).RegisterSchoolPage);
+export const RegisterMajorPage = page(async () => (await import('./questions/suggestPages.tsx')).RegisterMajorPage);
+export const RegisterEducationTimePage = page(
+  async () => (await import('./questions/RegisterEducationTimePage.tsx')).RegisterEducationTimePage,
+);
+export const RegisterDoctorOnePage = page(
+  async () => (await import('./questions/RegisterDoctorOnePage.tsx')).RegisterDoctorOnePage,
+);
+export const RegisterHopePage = page(async () => (await import('./questions/RegisterHopePage.tsx')).RegisterHopePage);

@@ -9,19 +9,18 @@ export function monthFromNow(years: number): Date {
   return new Date(now.getFullYear() + years, now.getMonth(), 1);
 }
 
-/** Lets a month be chosen, such as 2021-03. */
+/** As 2021-03: how a resume has its dates. */
+export const monthTextOf = (date: Date): string => formatDateByTokens(date, ['yyyy', '-', 'mm']);
+
+/** Lets a month be chosen. */
 export const pickMonth = (
   value: string | null | undefined,
   onChange: (month: string) => void,
   maximum: Date = new Date(),
 ) =>
-  showWheelDatePickerSheet(
-    'yyyy-MM',
-    dateOfMonthText(value ?? ''),
-    EARLIEST,
-    (date) => onChange(formatDateByTokens(date, ['yyyy', '-', 'mm'])),
-    { maximum },
-  );
+  showWheelDatePickerSheet('yyyy-MM', dateOfMonthText(value ?? ''), EARLIEST, (date) => onChange(monthTextOf(date)), {
+    maximum,
+  });
 
 /** The same for the end of something that may still go on: the month, or "至今". */
 export const pickEndMonth = (

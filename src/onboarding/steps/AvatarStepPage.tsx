@@ -1,10 +1,9 @@
-import { config } from '../../platform/config.ts';
 import { pause } from '../../platform/host.ts';
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
-import { defaultAvatarPaths } from '../../records/options.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { chooseAvatarPhoto } from '../../ui/media/avatarPhoto.tsx';
-import { ImageUploader } from '../../ui/media/uploads.ts';
+import { defaultAvatars } from '../../ui/media/defaultAvatars.ts';
+import { storePicture } from '../../ui/media/uploads.ts';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { Page } from '../../ui/Page.tsx';
@@ -15,11 +14,6 @@ import { finishWizard } from '../finishWizard.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 
 const MALE = 1;
-const addressOf = (path: string) => new URL(path, config.imageUrl).href;
-const defaultAvatars = {
-  female: defaultAvatarPaths.female.map(addressOf),
-  male: defaultAvatarPaths.male.map(addressOf),
-};
 
 /** Long enough to read that it worked. */
 const BEFORE_LEAVING = 600;
@@ -34,11 +28,8 @@ export function AvatarStepPage() {
   const [takePhoto] = useOneAtATime(async () => {
     const photo = await chooseAvatarPhoto();
     if (!photo) return;
-    let address = '';
-    const uploaded = await new ImageUploader().uploadImageBytes(photo, 'avatar', (_, url) => {
-      address = url;
-    });
-    if (uploaded) await runSaving({ running: '上传中...', done: '上传成功' }, wizard, () => wizard.saveAvatar(address));
+    const address = await storePicture(photo, 'avatar');
+    if (address) await runSaving({ running: '上传中...', done: '上传成功' }, wizard, () => wizard.saveAvatar(address));
   });
   const [chooseDefaultAvatar] = useOneAtATime(async (address: string) => {
     if (!(await runSaving({ running: '设置中.', done: '设置成功' }, wizard, () => wizard.saveAvatar(address)))) return;

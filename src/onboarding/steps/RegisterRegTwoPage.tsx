@@ -1,34 +1,19 @@
 import { JobIntentionState, jobIntentionProvider } from '../../net/JobIntentionController.ts';
 import { pushLocation, pushPage, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
-import { showOptionPickerSheet } from '../../pickers/optionPickers.ts';
 import {
   jobSearchStatusOptions,
   lookupJobSearchStatusLabel,
-  type Option,
   salaryOptions,
   salaryRangeLabel,
-  valueOfLabel,
 } from '../../records/options.ts';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showLoading } from '../../ui/toast.tsx';
 import { keepDraft } from '../drafts.ts';
+import { namesOf, pickOption, saveIntention } from '../intention.ts';
 import { EducationStepPage, RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
-import { saveIntention } from '../saveIntention.ts';
 import { StepCard, StepHeading, StepPage, StepRow } from './StepPage.tsx';
 import { IntentionPicture } from './stepPictures.tsx';
-
-const namesOf = (picks: readonly { readonly name: string | null }[] | null) => picks?.map(({ name }) => name).join(',');
-
-const pickOption = (options: readonly Option[], current: string, onPick: (value: number) => void) =>
-  showOptionPickerSheet(
-    options.map(({ label }) => label),
-    (label) => {
-      const value = valueOfLabel(options, label);
-      if (value !== undefined) onPick(value);
-    },
-    current,
-  );
 
 const isComplete = ({ jobSearchStatus, positions, areas, salary, description }: JobIntentionState) =>
   Boolean((jobSearchStatus ?? 0) >= 2 && positions?.length && areas?.length && salary !== null && description);

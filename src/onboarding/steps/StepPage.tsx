@@ -79,10 +79,11 @@ interface RowProps {
 export const StepRow = ({ label, value, placeholder, onClick }: RowProps) => (
   <button type="button" class={`${ROW} active:opacity-60`} onClick={() => void onClick()}>
     <span class={LABEL}>{label}</span>
-    <span
-      class={`grow min-w-0 text-right text-15 leading-[1.4] ${value ? 'line-clamp-2 break-words' : 'text-tertiary'}`}
-    >
-      {value || placeholder}
+    {/* Right-aligned text would lose its ellipsis: the text stands at the right as a block. */}
+    <span class="grow min-w-0 flex justify-end">
+      <span class={`text-15 leading-[1.4] line-clamp-2 break-words ${value ? '' : 'text-tertiary'}`}>
+        {value || placeholder}
+      </span>
     </span>
     <Icon name="chevronRight" class="shrink-0 -ml-5 text-tertiary" />
   </button>

@@ -1,0 +1,30 @@
+import { jobIntentionProvider } from '../net/JobIntentionController.ts';
+import { showOptionPickerSheet } from '../pickers/optionPickers.ts';
+import { type Option, valueOfLabel } from '../records/options.ts';
+import { resumeWizardProvider } from './ResumeWizardController.ts';
+
+export const namesOf = (picks: readonly { readonly name: string | null }[] | null): string =>
+  picks?.map(({ name }) => name).join(',') ?? '';
+
+export const pickOption = (options: readonly Option[], current: string, onPick: (value: number) => void) =>
+  showOptionPickerSheet(
+    options.map(({ label }) => label),
+    (label) => {
+      const value = valueOfLabel(options, label);
+      if (value !== undefined) onPick(value);
+    },
+    current,
+  );
+
+/** Sent in its turn: the resume has to be created first. */
+export function saveIntention(): Promise<boolean> {
+  const { holder: intention } = jobIntentionProvider;
+  const { basics } = resumeWizardProvider.read();
+  // Both are part of this call too, and would be emptied where another page has asked for them.
+  if (intention.state.jobSearchStatus === null && basics?.job_search_status)
+    intention.setJobSearchStatus(basics.job_search_status);
+  if (!intention.state.description && basics?.description) intention.setDescription(basics.description);
+  return resumeWizardProvider.holder.answer('hope', async () => {
+    if (!(await intention.save())) throw intention.state.error;
+  });
+}

@@ -1,0 +1,55 @@
+import { jobIntentionProvider } from '../../net/JobIntentionController.ts';
+import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
+import { ResumeJobAreaPage, ResumeJobIntentionPage } from '../../pickers/pages.ts';
+import { salaryOptions, salaryRangeLabel } from '../../records/options.ts';
+import { Page } from '../../ui/Page.tsx';
+import { showCenterToast } from '../../ui/toast.tsx';
+import { finishWizard } from '../finishWizard.ts';
+import { namesOf, pickOption, saveIntention } from '../intention.ts';
+import { RegisterDescriptionPage } from '../pages.ts';
+import { resumeWizardProvider } from '../ResumeWizardController.ts';
+import { QuestionLabel, QuestionPage } from './QuestionPage.tsx';
+
+export function RegisterHopePage() {
+  const editor = useHolder(jobIntentionProvider);
+  const wizard = useHolder(resumeWizardProvider);
+  const { areas, positions, salary } = useWatch(jobIntentionProvider);
+  const pay = salaryRangeLabel(salary);
+
+  const next = async () => {
+    void saveIntention();
+    if (!(await pushPage<string>(<RegisterDescriptionPage />))) return;
+    // It was the last question.
+    if (await wizard.settle()) finishWizard();
+    else showCenterToast(wizard.state.error?.message ?? '');
+  };
+  const boxes: [label: string, value: string, pick: () => unknown][] = [
+    ['你理想的工作城市是（可多选）', namesOf(areas), () => pushPage(<ResumeJobAreaPage />)],
+    ['你的期望职位是（可多选）', namesOf(positions), () => pushPage(<ResumeJobIntentionPage />)],
+    ['你的期望月薪是', pay, () => pickOption(salaryOptions, pay, editor.setSalary)],
+  ];
+  return (
+    <Page>
+      <QuestionPage
+        section="求职期望"
+        question="想找什么工作？"
+        caption="下一步"
+        onNext={areas?.length && positions?.length && salary !== null ? next : null}
+      >
+        {boxes.map(([label, value, pick]) => (
+          <section key={label}>
+            <QuestionLabel>{label}</QuestionLabel>
+            <button
+              type="button"
+              aria-label={`${label} ${value}`}
+              class="w-full min-h-48 px-10 py-12 rounded-8 border border-outline text-left text-15 leading-[1.5] break-words active:bg-subtle"
+              onClick={() => void pick()}
+            >
+              {value}
+            </button>
+          </section>
+        ))}
+      </QuestionPage>
+    </Page>
+  );
+}
