@@ -108,8 +108,11 @@ export function JobViewTrendChart({ title, labels, values }: Props) {
         </svg>
         {touched !== null && (
           <p
-            class="absolute top-0 w-80 -ml-40 py-6 rounded-8 bg-primary text-surface text-center text-12 pointer-events-none"
-            style={{ left: `clamp(40px, ${(x(touched) / WIDTH) * 100}%, calc(100% - 40px))` }}
+            class="absolute w-80 -ml-40 py-6 rounded-8 bg-primary text-surface text-center text-12 pointer-events-none"
+            style={{
+              left: `clamp(40px, ${(x(touched) / WIDTH) * 100}%, calc(100% - 40px))`,
+              bottom: `calc(${(1 - y(values[touched]!) / HEIGHT) * 100}% + 10px)`,
+            }}
           >
             <b class="block">{labels[touched]}</b>
             {values[touched]} 个查看

@@ -3,6 +3,7 @@ import { AppTabBar, type FollowTabs } from '../../ui/AppTabBar.tsx';
 import { CollapsibleSection } from '../../ui/CollapsibleSection.tsx';
 import { firstIcons, Icon, type IconName } from '../../ui/Icon.tsx';
 import { laterIcons } from '../../ui/laterIcons.ts';
+import { JobViewTrendChart } from '../../ui/JobViewTrendChart.tsx';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
 import {
   BubbleTail,
@@ -90,6 +91,15 @@ export function PieceSection() {
         </div>
         <div class="relative w-160 h-100 bg-brand-300">
           <ScanWindowOverlay window={{ left: 50, top: 20, width: 60, height: 60 }} />
+        </div>
+      </Sample>
+      <Sample name="Views by day">
+        <div class="w-full">
+          <JobViewTrendChart
+            title="职位被查看"
+            labels={['12-25', '12-26', '12-27', '12-28', '12-29', '12-30', '12-31']}
+            values={[12, 48, 31, 0, 127, 96, 64]}
+          />
         </div>
       </Sample>
       <Sample name="Poster">
