@@ -6,6 +6,7 @@ import { type Db, table } from './db.ts';
 import { type Call, type Endpoints, refuse, withoutSignature } from './endpoints.ts';
 import { favouriteAnnouncements } from './favouriteAnnouncements.ts';
 import { type Person, people, profileOf } from './people.ts';
+import { completionOf } from './resumeCompletion.ts';
 import { attachmentsOf, resumes } from './resumes.ts';
 import { loginResult, personOf } from './sessions.ts';
 import { linkedAccounts, wechatName } from './signIn.ts';
@@ -60,10 +61,15 @@ function forget(db: Db, person: Person): boolean {
   return true;
 }
 
+function resumeInShort(db: Db, user: Person) {
+  const stored = resumes(db).get(user.id);
+  return stored ? { ...stored.resume, perfection: completionOf(stored).score } : null;
+}
+
 export const accounts: Endpoints = {
   'POST /v2/user/index': ({ db, user }) => ({
     user: profileOf(user),
-    resume: resumes(db).get(user.id)?.resume ?? null,
+    resume: resumeInShort(db, user),
     attachment_list: attachmentsOf(db, user),
     chat: talksOf(db, candidateImUid(user.id)).length,
     interview: 0,

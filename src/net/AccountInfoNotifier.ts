@@ -17,6 +17,7 @@ export class AccountInfoState extends record('AccountInfoState', {
 export class AccountInfoNotifier extends StateHolder<AccountInfoState> {
   load = async (): Promise<AccountBindings | null> => {
     const current = this.begin();
+    if (!this.state.data) this.setState(this.state.with({ status: PageStatus.busyState }));
     try {
       const { data } = await AccountApi.info();
       if (current()) this.setState(this.state.with({ data, status: PageStatus.dataFetchState }));

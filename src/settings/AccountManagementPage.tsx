@@ -1,8 +1,10 @@
 import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
 import { accountInfoProvider } from '../net/AccountInfoNotifier.ts';
 import { pushPage, useHolder, useShownAgain, useWatch } from '../pages/index.ts';
+import { PageStatus } from '../state/index.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
 import { SettingsDivider, SettingsGroupCard, SettingsRow, settingsCaptionStyle } from '../ui/settingsKit.tsx';
 import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
 import { useWechatBinding } from '../ui/useWechatBinding.ts';
@@ -11,7 +13,9 @@ import { AccountRemovalPage } from './pages.ts';
 /** What the person signs in with, and the ways to change it. */
 export function AccountManagementPage() {
   const account = useHolder(accountInfoProvider);
-  const bindings = useWatch(accountInfoProvider, ({ data }) => data);
+  const { data: bindings, status, error } = useWatch(accountInfoProvider);
+  // A change that failed leaves what is known in sight.
+  const shownStatus = bindings ? PageStatus.dataFetchState : status;
   const { bindWechat } = useWechatBinding({
     bind: (code) => account.bindWechat(code),
     refusal: () => account.state.message,
@@ -46,38 +50,40 @@ export function AccountManagementPage() {
 
   return (
     <Page title="账号管理" background="subtle">
-      <div class="min-h-full px-15 pt-10 flex flex-col">
-        <SettingsGroupCard>
-          <SettingsRow
-            title="手机号"
-            subtitle="修改成功后，可通过新手机号登录岚岫通"
-            value={user?.mobile || '未绑定'}
-            onTap={() => void pushPage(<ChangeMobilePage />)}
-          />
-          <SettingsDivider />
-          <SettingsRow
-            title="邮箱"
-            subtitle="修改成功后，可通过新邮箱登录岚岫通"
-            value={user?.email || '未绑定'}
-            onTap={() => void pushPage(<ChangeEmailPage />)}
-          />
-        </SettingsGroupCard>
-        <h2 class={`mt-24 mb-8 px-16 ${settingsCaptionStyle}`}>第三方登录绑定</h2>
-        <SettingsGroupCard>
-          <SettingsRow
-            title="微信绑定"
-            value={wechatapp?.nickname || '未绑定'}
-            onTap={() => void (isWechatBound ? askToUnbind() : bindWechat())}
-          />
-        </SettingsGroupCard>
-        <button
-          type="button"
-          class={`mt-auto mb-15 min-h-44 px-20 self-center ${settingsCaptionStyle}`}
-          onClick={() => void pushPage(<AccountRemovalPage />)}
-        >
-          注销账号
-        </button>
-      </div>
+      <PageStateView status={shownStatus} error={error} onRetry={account.load}>
+        <div class="min-h-full px-15 pt-10 flex flex-col">
+          <SettingsGroupCard>
+            <SettingsRow
+              title="手机号"
+              subtitle="修改成功后，可通过新手机号登录岚岫通"
+              value={user?.mobile || '未绑定'}
+              onTap={() => void pushPage(<ChangeMobilePage />)}
+            />
+            <SettingsDivider />
+            <SettingsRow
+              title="邮箱"
+              subtitle="修改成功后，可通过新邮箱登录岚岫通"
+              value={user?.email || '未绑定'}
+              onTap={() => void pushPage(<ChangeEmailPage />)}
+            />
+          </SettingsGroupCard>
+          <h2 class={`mt-24 mb-8 px-16 ${settingsCaptionStyle}`}>第三方登录绑定</h2>
+          <SettingsGroupCard>
+            <SettingsRow
+              title="微信绑定"
+              value={wechatapp?.nickname || '未绑定'}
+              onTap={() => void (isWechatBound ? askToUnbind() : bindWechat())}
+            />
+          </SettingsGroupCard>
+          <button
+            type="button"
+            class={`mt-auto mb-15 min-h-44 px-20 self-center ${settingsCaptionStyle}`}
+            onClick={() => void pushPage(<AccountRemovalPage />)}
+          >
+            注销账号
+          </button>
+        </div>
+      </PageStateView>
     </Page>
   );
 }

@@ -19,7 +19,8 @@ import { MineCounters, MineHeaderBar } from './MineHeader.tsx';
 /** The candidate's own corner: the resume, what was done with it, and everything about the account. */
 export function CandidateMinePage() {
   const holder = useHolder(userIndexProvider);
-  const index = useWatch(userIndexProvider, ({ data }) => data);
+  const { data: index, status } = useWatch(userIndexProvider);
+  const isKnown = index !== null || status === PageStatus.dataFetchState;
   const isShown = useTabShown();
 
   // The other tabs and the pages opened from here change the resume and the counters.
@@ -39,19 +40,21 @@ export function CandidateMinePage() {
   return (
     <ThemedStatusBar>
       <main class="h-full bg-linear-to-b from-[#e3effd] to-[#f5f6f8] dark:from-subtle dark:to-subtle">
-        <NestedHeaderScrollView header={null} pinned={<MineHeaderBar index={index} />}>
+        <NestedHeaderScrollView header={null} pinned={<MineHeaderBar index={index} isKnown={isKnown} />}>
           <div>
-            <MineCounters index={index} />
+            <MineCounters index={index} isKnown={isKnown} />
             <RefreshScrollView onRefresh={refresh}>
               <div class="px-16 pb-safe flex flex-col gap-12">
                 <FunctionBox title="常用功能">
                   <div class="grid grid-cols-4">
                     {commonFunctions.map((one) => (
-                      <CommonFunctionTile key={one.title} {...one} index={index} />
+                      <CommonFunctionTile key={one.title} {...one} index={index} isKnown={isKnown} />
                     ))}
                   </div>
                 </FunctionBox>
-                <MembershipBanner />
+                <div class="min-h-68">
+                  <MembershipBanner />
+                </div>
                 <FunctionBox title="其他功能">
                   <div class="grid grid-cols-4">
                     {otherFunctions.map((one) => (
@@ -76,8 +79,8 @@ const FunctionBox = ({ title, children }: { title: string; children: ComponentCh
   </section>
 );
 
-const CommonFunctionTile = (props: CommonFunction & { index: UserIndex | null }) => {
-  const { title, icon, colours, subtitle, hasDot, open, index } = props;
+const CommonFunctionTile = (props: CommonFunction & { index: UserIndex | null; isKnown: boolean }) => {
+  const { title, icon, colours, subtitle, hasDot, open, index, isKnown } = props;
   return (
     <button
       type="button"
@@ -87,7 +90,7 @@ const CommonFunctionTile = (props: CommonFunction & { index: UserIndex | null })
       <span class={`size-40 grid place-items-center rounded-12 bg-linear-to-br text-white ${colours}`}>
         <Icon name={icon} size={22} />
       </span>
-      {hasDot?.(index) && (
+      {isKnown && hasDot?.(index) && (
         <span
           role="img"
           aria-label="待更新"
@@ -95,7 +98,7 @@ const CommonFunctionTile = (props: CommonFunction & { index: UserIndex | null })
         />
       )}
       <span class="mt-8 text-13 leading-[1.4]">{title}</span>
-      <span class="mt-2 max-w-full h-16 truncate text-11 leading-16 text-tertiary">{subtitle(index)}</span>
+      <span class="mt-2 max-w-full h-16 truncate text-11 leading-16 text-tertiary">{isKnown && subtitle(index)}</span>
     </button>
   );
 };

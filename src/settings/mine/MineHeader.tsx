@@ -2,9 +2,11 @@ import type { RefObject } from 'preact';
 import { useContext, useRef } from 'preact/hooks';
 import { CandidatePersonalInfoPage } from '../../employer/pages.ts';
 import { CandidateInterviewManagementPage } from '../../interviews/pages.ts';
-import { pushLocation, pushPage, useRoute } from '../../pages/index.ts';
+import { loginUserProvider, userIndexProvider } from '../../net/index.ts';
+import { pushLocation, pushPage, useRoute, useWatch } from '../../pages/index.ts';
 import { config } from '../../platform/config.ts';
 import type { UserIndex } from '../../records/account.ts';
+import { PageStatus } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { Avatar, NetworkImage } from '../../ui/NetworkImage.tsx';
 import { ScrollerContext, useScrolling } from '../../ui/RefreshScrollView.tsx';
@@ -13,6 +15,8 @@ import './mineHeader.css';
 
 interface Props {
   index: UserIndex | null;
+  /** Without it nothing is said of anybody: the index is still loading, or did not come. */
+  isKnown: boolean;
 }
 
 const DRAWS_IN_WITHIN = 160;
@@ -25,10 +29,12 @@ function useDrawnIn(view: RefObject<HTMLElement | null>): void {
 }
 
 /** Who one is: large at first, then a bar that stays at the top. */
-export function MineHeaderBar({ index }: Props) {
+export function MineHeaderBar({ index, isKnown }: Props) {
   const bar = useRef<HTMLDivElement>(null);
   useDrawnIn(bar);
-  const { user, resume } = index ?? {};
+  const login = useWatch(loginUserProvider, ({ user }) => user);
+  const hasFailed = useWatch(userIndexProvider, ({ status }) => status === PageStatus.errorState);
+  const [avatar, name] = isKnown ? [index?.resume?.avatar, nameText(index)] : [login?.avatar, login?.username];
   const openResume = () => void pushLocation('/my/resume');
   return (
     <div ref={bar} class="mine-header relative pt-safe">
@@ -40,30 +46,35 @@ export function MineHeaderBar({ index }: Props) {
           class="mine-avatar absolute left-30 top-40 rounded-full bg-surface"
           onClick={() => void pushPage(<CandidatePersonalInfoPage />)}
         >
-          <Avatar src={resume?.avatar} name={resume?.real_name || '我'} size={80} />
+          <Avatar src={avatar} name={index?.resume?.real_name || '我'} size={80} />
         </button>
         <button
           type="button"
           class="mine-name absolute left-130 right-0 top-50 pr-60 truncate text-left text-20 leading-[1.5] font-semibold"
           onClick={openResume}
         >
-          {user ? resume?.real_name || '未创建简历' : '未登录'}
+          {name}
         </button>
         <button
           type="button"
           class="mine-score absolute left-130 right-15 top-84 truncate text-left text-13 leading-[1.4] text-secondary"
           onClick={openResume}
         >
-          {user ? scoreText(resume?.perfection) : '马上登录找到好工作'}
+          {isKnown ? scoreText(index) : hasFailed && '加载失败，下拉刷新'}
         </button>
-        {user && <ScanButton />}
+        {login && <ScanButton />}
       </div>
     </div>
   );
 }
 
-const scoreText = (perfection: number | null | undefined) =>
-  perfection == null ? '完善简历，让好工作找到您' : `当前简历评分${perfection}分，完善您的简历`;
+const nameText = (index: UserIndex | null) => (index?.user ? index.resume?.real_name || '未创建简历' : '未登录');
+
+function scoreText(index: UserIndex | null): string {
+  if (!index?.user) return '马上登录找到好工作';
+  const score = index.resume?.perfection;
+  return score == null ? '完善您的简历' : `当前简历评分${score}分，完善您的简历`;
+}
 
 function ScanButton() {
   const route = useRoute();
@@ -85,7 +96,8 @@ function ScanButton() {
 }
 
 /** What one has done so far, over a picture that scrolls away. */
-export function MineCounters({ index }: Props) {
+export function MineCounters({ index, isKnown }: Props) {
+  const count = (value: number | null | undefined) => (isKnown ? (value ?? 0) : '–');
   const view = useRef<HTMLDivElement>(null);
   useDrawnIn(view);
   return (
@@ -100,10 +112,14 @@ export function MineCounters({ index }: Props) {
         fallback={<img src={hills} alt="" class="size-full object-cover" />}
       />
       <div class="mine-counters relative mb-15 px-15 flex">
-        <Counter label="沟通" value={index?.chat} onTap={() => pushLocation('/my/history', 1)} />
-        <Counter label="投递" value={index?.casting} onTap={() => pushLocation('/my/history')} />
-        <Counter label="面试" value={index?.interview} onTap={() => pushPage(<CandidateInterviewManagementPage />)} />
-        <Counter label="收藏" value={index?.collection} onTap={() => pushLocation('/my/collection', 0)} />
+        <Counter label="沟通" value={count(index?.chat)} onTap={() => pushLocation('/my/history', 1)} />
+        <Counter label="投递" value={count(index?.casting)} onTap={() => pushLocation('/my/history')} />
+        <Counter
+          label="面试"
+          value={count(index?.interview)}
+          onTap={() => pushPage(<CandidateInterviewManagementPage />)}
+        />
+        <Counter label="收藏" value={count(index?.collection)} onTap={() => pushLocation('/my/collection', 0)} />
       </div>
     </div>
   );
@@ -111,7 +127,7 @@ export function MineCounters({ index }: Props) {
 
 interface CounterProps {
   label: string;
-  value: number | null | undefined;
+  value: number | string;
   onTap: () => unknown;
 }
 
@@ -121,7 +137,7 @@ const Counter = ({ label, value, onTap }: CounterProps) => (
     class="flex-1 pt-16 flex flex-col items-center gap-2 active:opacity-50"
     onClick={() => void onTap()}
   >
-    <span class="text-18 leading-[1.4] font-semibold tabular-nums">{value ?? 0}</span>
+    <span class="text-18 leading-[1.4] font-semibold tabular-nums">{value}</span>
     <span class="text-12 leading-[1.4] text-secondary">{label}</span>
   </button>
 );
