@@ -1,5 +1,6 @@
 import { envelope } from '../records/account.ts';
 import { bool, int, list, record, text } from '../records/index.ts';
+import { recordedJob } from '../records/recordedJob.ts';
 import { JobListItem, JobListPage } from '../records/jobs.ts';
 
 /** A job in the candidate's own lists: kept, seen, or one whose recruiter looked at the resume. */
@@ -11,27 +12,7 @@ export class SavedJobItem extends record('SavedJobItem', {
   company_user_id: int,
   readed: int,
   flashed: int,
-  job_title: text,
-  company_name: text,
-  company_category: int,
-  company_size: int,
-  hospital_level: int,
-  salary: int,
-  education: int,
-  experience: int,
-  hr_name: text,
-  hr_avatar: text,
-  hr_post: text,
-  company_tags: list(text),
-  city_name: text,
-  area_name: text,
-  township: text,
-  /** 1 still hires. */
-  status: int,
-  day: text,
-  date: text,
-  created_at: text,
-  updated_at: text,
+  ...recordedJob,
 }) {}
 
 export class SavedJobsDay extends record('SavedJobsDay', { date: text, list: list(SavedJobItem) }) {}

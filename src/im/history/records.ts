@@ -1,5 +1,6 @@
 import { envelope } from '../../records/account.ts';
 import { int, list, record, text } from '../../records/index.ts';
+import { recordedJob } from '../../records/recordedJob.ts';
 
 /** Somebody whom the recruiter has talked to. */
 export class EmployerChatHistoryItem extends record('EmployerChatHistoryItem', {
@@ -80,27 +81,7 @@ export class ChatHistoryItem extends record('ChatHistoryItem', {
   job_id: int,
   company_id: int,
   company_user_id: int,
-  job_title: text,
-  company_name: text,
-  company_category: int,
-  company_size: int,
-  hospital_level: int,
-  salary: int,
-  education: int,
-  experience: int,
-  hr_name: text,
-  hr_avatar: text,
-  hr_post: text,
-  company_tags: list(text),
-  city_name: text,
-  area_name: text,
-  township: text,
-  /** 1 still hires. */
-  status: int,
-  day: text,
-  date: text,
-  created_at: text,
-  updated_at: text,
+  ...recordedJob,
 }) {}
 
 export class ChatHistoryDay extends record('ChatHistoryDay', { date: text, list: list(ChatHistoryItem) }) {}
