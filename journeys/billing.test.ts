@@ -23,3 +23,26 @@ test('a pack of uses: thought better of, then bought once, and there afterwards'
   await page.getByRole('tab', { name: '到账记录' }).tap();
   await page.getByText('购买AI 诊断/润色 30 次').waitFor();
 });
+
+test('a membership: its benefits looked at, bought from one of them, and seen where it counts', async () => {
+  const page = await app.open('/');
+  await page.getByText('我的', { exact: true }).tap();
+  await page.getByText('去开通').tap();
+  await page.getByRole('button', { name: /投递透视.*查看权益/ }).tap();
+  await page.getByRole('button', { name: '查看更多权益详情' }).tap();
+  await page.getByRole('heading', { name: '权益介绍' }).waitFor();
+  await page
+    .getByRole('button', { name: /^月度会员/ })
+    .last()
+    .tap();
+  await page.getByRole('button', { name: '支付 19.90，月度 VIP 会员' }).tap();
+  await page.getByRole('button', { name: '微信支付' }).tap();
+  await page.getByRole('button', { name: '确认支付' }).tap();
+  await page.getByText('VIP · 剩余 30 天').waitFor();
+
+  await page.getByRole('button', { name: '返回' }).last().tap();
+  await page.getByText(/^剩余 30 天 · .* 到期$/).tap();
+  await page.getByRole('heading', { name: '专属数据报告' }).waitFor();
+  await page.getByText('已等').first().tap();
+  await page.getByText('这家单位处理简历的节奏').waitFor();
+});

@@ -15,7 +15,7 @@ const ends: OrderStatus[] = ['PAID', 'PAID', 'EXPIRED', 'PAID', 'CANCELLED', 'PA
 /** What a candidate has bought, and nearly bought, in the last year. */
 export const orderSeeds = (): Order[] =>
   Array.from({ length: 46 }, (_, index) => {
-    const [biz_scene, sku_code, product_name, total_amount] = sold[index % sold.length] as Sold;
+    const [biz_scene, sku_code, product_name, total_amount] = sold[(index + 1) % sold.length] as Sold;
     const created = Date.now() - (46 - index) * 8.3 * DAY;
     const status = ends[index % ends.length] as OrderStatus;
     return {

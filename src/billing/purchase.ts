@@ -1,4 +1,4 @@
-import { toApiError } from '../net/index.ts';
+import { errorText, toApiError } from '../net/index.ts';
 import { isHuaweiChannel } from '../platform/AppChannel.ts';
 import { pause } from '../platform/host.ts';
 import { keptHolder, StateHolder } from '../state/index.ts';
@@ -119,4 +119,4 @@ async function pay(order: PaymentOrder, chosen: PayChannel | null = null): Promi
   }
 }
 
-const purchaseErrorText = (error: unknown): string => toApiError(error).message || '支付失败';
+const purchaseErrorText = (error: unknown): string => errorText(toApiError(error), '网络不太顺畅，请稍后重试');

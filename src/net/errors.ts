@@ -57,6 +57,10 @@ const UNEXPLAINED = '其他错误';
 /** The service gave no reason: it was not reached, or its reply made no sense. */
 export const isUnexplained = ({ message }: ApiError): boolean => message === UNEXPLAINED;
 
+/** The service's reason; without one, what the page has to say. */
+export const errorText = (error: ApiError | null, otherwise: string): string =>
+  error?.message && !isUnexplained(error) ? error.message : otherwise;
+
 /** Whatever a request threw, as the error that a page shows. */
 export function toApiError(failure: unknown): ApiError {
   if (failure instanceof ApiError) return failure;

@@ -1,12 +1,11 @@
-import { isUnexplained } from '../../net/index.ts';
-import { useAfterFirstFrame, useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { errorText } from '../../net/index.ts';
+import { useAfterFirstFrame, useHolder, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
-import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { assetPackagesProvider, listPriceText, pricePerUse, priceText } from '../AssetPackagesController.ts';
 import type { AssetPackageSku } from '../packages.ts';
-import { payFromPage } from '../payFromPage.ts';
-import { CenteredActionMessage, GoldLoadingView, PayBar } from './goldViews.tsx';
+import { CenteredActionMessage, GoldLoadingView } from './goldViews.tsx';
+import { PayBar } from './PayBar.tsx';
 
 /** A benefit by the use, without a membership. */
 export function BenefitPackages({ group, unit }: { group: string; unit: string }) {
@@ -15,7 +14,7 @@ export function BenefitPackages({ group, unit }: { group: string; unit: string }
   const { visibleSkus, selected, pageStatus, error } = useWatch(provider);
   useAfterFirstFrame(() => void load());
   if (pageStatus === PageStatus.errorState) {
-    const message = error && !isUnexplained(error) ? error.message : '套餐加载失败';
+    const message = errorText(error, '套餐加载失败');
     return <CenteredActionMessage message={message} label="重新加载" onClick={load} />;
   }
   if (pageStatus === PageStatus.initializedState || pageStatus === PageStatus.busyState)
@@ -83,12 +82,7 @@ function BenefitPackageSkuCard({ sku, unit, selected, onClick }: CardProps) {
 export function PackagePayBar({ group }: { group: string }) {
   const provider = assetPackagesProvider(group);
   const { purchase } = useHolder(provider);
-  const { pageStatus, paying, selected } = useWatch(provider);
-  const route = useRoute();
-  const [pay] = useOneAtATime(() => payFromPage(route, purchase));
-  const isLoading = pageStatus === PageStatus.busyState || pageStatus === PageStatus.initializedState;
-  const price = selected ? `支付 ${priceText(selected)}/${selected.amount}次` : '暂无可购买套餐';
-  const label = paying ? '支付处理中...' : isLoading ? '套餐加载中...' : price;
-  const canPay = pageStatus === PageStatus.dataFetchState && !paying && selected !== null;
-  return <PayBar label={label} onPay={canPay ? pay : null} />;
+  const state = useWatch(provider);
+  const label = state.selected && `支付 ${priceText(state.selected)}/${state.selected.amount}次`;
+  return <PayBar label={label} state={state} purchase={purchase} />;
 }

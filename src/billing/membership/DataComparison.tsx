@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { TriangleChart } from '../../ui/painters.tsx';
-import { vipBenefits } from './benefits.ts';
+import { vipBenefitList } from './benefits.ts';
 
 const goldText = 'text-[#8f5e12] dark:text-[#e0b145]';
 
@@ -10,10 +10,10 @@ export const VipDataComparisonBlock = () => (
   <>
     <h2 class={`text-22 leading-[1.3] font-semibold ${goldText}`}>会员服务数据对比</h2>
     <p class="mt-6 text-12 text-secondary">会员可看到的投递数据（示例，开通后展示真实数据）</p>
-    <Row icon="sparkles" title="AI 简历诊断+润色" aside="使用后，简历质量显著提高">
-      <ResumeScores />
-    </Row>
-    <Row
+    <VipDataComparisonRow icon="sparkles" title="AI 简历诊断+润色" aside="使用后，简历质量显著提高">
+      <ResumeScoreDemoChart />
+    </VipDataComparisonRow>
+    <VipDataComparisonRow
       icon="report"
       title="投递透视"
       aside={
@@ -25,8 +25,8 @@ export const VipDataComparisonBlock = () => (
       }
     >
       <DemoProgressBar />
-    </Row>
-    <Row
+    </VipDataComparisonRow>
+    <VipDataComparisonRow
       icon="trend"
       title="投递周报"
       aside={
@@ -36,7 +36,7 @@ export const VipDataComparisonBlock = () => (
       }
     >
       <ul class="p-12 flex flex-col gap-9 rounded-8 bg-surface/65">
-        {vipBenefits
+        {vipBenefitList
           .flatMap(({ points }) => points)
           .map((point) => (
             <li key={point} class="flex gap-8 text-12 leading-[1.4] text-secondary">
@@ -45,7 +45,7 @@ export const VipDataComparisonBlock = () => (
             </li>
           ))}
       </ul>
-    </Row>
+    </VipDataComparisonRow>
   </>
 );
 
@@ -56,7 +56,7 @@ interface RowProps {
   children: ComponentChildren;
 }
 
-const Row = ({ icon, title, aside, children }: RowProps) => (
+const VipDataComparisonRow = ({ icon, title, aside, children }: RowProps) => (
   <section class="mt-14 p-10 rounded-8 border border-second bg-subtle">
     <header class="mb-12 flex items-center gap-10">
       <span class="size-24 shrink-0 grid place-items-center rounded-6 border border-[#e0b145]/50 bg-linear-to-br from-[#fff3d6] to-[#f1d599] text-[#7a4f08]">
@@ -71,7 +71,7 @@ const Row = ({ icon, title, aside, children }: RowProps) => (
   </section>
 );
 
-const ResumeScores = () => (
+const ResumeScoreDemoChart = () => (
   <div class="flex items-center gap-12">
     <div class="relative grow h-144 rounded-8 bg-surface/65 text-10 text-secondary *:absolute">
       <div class="inset-x-12 inset-y-12 *:size-full">

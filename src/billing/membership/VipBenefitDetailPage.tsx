@@ -1,26 +1,25 @@
 import { useState } from 'preact/hooks';
-import { isUnexplained } from '../../net/index.ts';
+import { errorText } from '../../net/index.ts';
 import { pushLocation, useHolder, useRoute, useSetUp, useWatch } from '../../pages/index.ts';
 import { MemberTemplates } from '../../resume/pages.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
-import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
-import { payFromPage } from '../payFromPage.ts';
 import { preparePayments } from '../purchase.ts';
 import { BenefitPackages, PackagePayBar } from './BenefitPackages.tsx';
 import { BluePage, underTitleBar } from './BluePage.tsx';
-import { type Feature, type VipBenefit, vipBenefits } from './benefits.ts';
+import { type BenefitFeature, type VipBenefit, vipBenefitList } from './benefits.ts';
 import { BenefitExamples } from './benefitViews.tsx';
-import { CenteredActionMessage, GoldLoadingView, PayBar } from './goldViews.tsx';
+import { CenteredActionMessage, GoldLoadingView } from './goldViews.tsx';
+import { PayBar } from './PayBar.tsx';
 import { VipPlanPanel } from './VipPlanPanel.tsx';
 import { vipPurchaseProvider } from './VipPurchaseController.ts';
 import { formatVipPrice } from './vipRecords.ts';
 
 /** One benefit in full, for sale with the membership or by the use; closes with true when something was paid. */
 export function VipBenefitDetailPage({ benefitKey }: { benefitKey: string }) {
-  const benefit = vipBenefits.find(({ key }) => key === benefitKey);
+  const benefit = vipBenefitList.find(({ key }) => key === benefitKey);
   return benefit ? <BenefitDetail benefit={benefit} /> : <UnknownBenefit />;
 }
 
@@ -54,7 +53,7 @@ function BenefitDetail({ benefit }: { benefit: VipBenefit }) {
               {page.heading}
               {page.subtitle !== page.heading && <span class="block">{page.subtitle}</span>}
             </h2>
-            <p class="mt-8 text-14 text-white/90">{page.slogan}</p>
+            <p class="mt-8 text-14 text-white/90 text-balance">{page.slogan}</p>
           </div>
           <BenefitHeaderIllustration benefit={benefit} />
         </header>
@@ -130,7 +129,7 @@ const BenefitHeaderIllustration = ({ benefit: { icon, page } }: { benefit: VipBe
   </div>
 );
 
-const BenefitFeatureCard = ({ feature: { icon, title, lines } }: { feature: Feature }) => (
+const BenefitFeatureCard = ({ feature: { icon, title, lines } }: { feature: BenefitFeature }) => (
   <section class="p-12 rounded-16 bg-surface">
     <span class="size-28 grid place-items-center rounded-8 bg-[#dfe8fb] dark:bg-brand-900 text-[#002fa7] dark:text-brand-200">
       <Icon name={icon} size={16} />
@@ -174,7 +173,7 @@ function MembershipPlans({ withLink }: { withLink: boolean }) {
   const { load, selectSku } = useHolder(vipPurchaseProvider);
   const { offer, pageStatus, error, selectedProduct } = useWatch(vipPurchaseProvider);
   if (pageStatus === PageStatus.errorState) {
-    const message = error && !isUnexplained(error) ? error.message : '会员套餐加载失败';
+    const message = errorText(error, '会员套餐加载失败');
     return <CenteredActionMessage message={message} label="重新加载" onClick={load} />;
   }
   if (pageStatus !== PageStatus.dataFetchState) return <GoldLoadingView class="h-160" />;
@@ -198,12 +197,8 @@ function MembershipPlans({ withLink }: { withLink: boolean }) {
 
 function MembershipPayBar() {
   const { purchase } = useHolder(vipPurchaseProvider);
-  const { pageStatus, paying, selectedProduct } = useWatch(vipPurchaseProvider);
-  const route = useRoute();
-  const [pay] = useOneAtATime(() => payFromPage(route, purchase));
-  const canPay = pageStatus === PageStatus.dataFetchState && !paying && selectedProduct !== null;
-  const isLoading = pageStatus === PageStatus.busyState || pageStatus === PageStatus.initializedState;
-  const price = selectedProduct && `支付 ${formatVipPrice(selectedProduct)}，${selectedProduct.name} VIP 会员`;
-  const label = paying ? '支付处理中...' : isLoading ? '套餐加载中...' : (price ?? '暂无可购买套餐');
-  return <PayBar label={label} onPay={canPay ? pay : null} />;
+  const state = useWatch(vipPurchaseProvider);
+  const plan = state.selectedProduct;
+  const label = plan && `支付 ${formatVipPrice(plan)}，${plan.name} VIP 会员`;
+  return <PayBar label={label} state={state} purchase={purchase} />;
 }

@@ -1,6 +1,6 @@
 import { Icon } from '../../ui/Icon.tsx';
 import { underTitleBar } from './BluePage.tsx';
-import { type VipBenefit, vipBenefits } from './benefits.ts';
+import { type VipBenefit, vipBenefitList } from './benefits.ts';
 
 interface Props {
   /** Of a membership in force. */
@@ -20,9 +20,11 @@ export const VipHeroSection = ({ daysLeft, onBenefit }: Props) => (
       3步加速求职闭环 求职快人一步
     </h2>
     <p class="mt-8 text-16 text-[#f4e4ce]">投递进度 心中有数</p>
-    <p class="mt-6 px-16 text-[clamp(12px,3.7vw,15px)] text-[#f4e4ce]/85">简历质量提升 × 投递透视 × 投递周报</p>
+    <p class="mt-6 px-16 whitespace-pre-wrap text-[clamp(12px,3.7vw,15px)] text-[#f4e4ce]/85">
+      {'简历质量提升  ×  投递透视  ×  投递周报'}
+    </p>
     <div class="no-scrollbar mt-16 px-16 flex gap-8 overflow-x-auto overscroll-x-contain">
-      {vipBenefits.map((benefit) => (
+      {vipBenefitList.map((benefit) => (
         <VipBenefitCard key={benefit.key} benefit={benefit} onClick={() => onBenefit(benefit)} />
       ))}
     </div>

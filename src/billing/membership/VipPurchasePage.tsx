@@ -1,14 +1,13 @@
 import { candidateVipStatusProvider } from '../../net/candidateVipStatus.ts';
-import { isUnexplained, loginUserProvider, NotLoggedInError } from '../../net/index.ts';
-import { pushLocation, useHolder, useRoute, useSetUp, useWatch } from '../../pages/index.ts';
+import { errorText, loginUserProvider, NotLoggedInError } from '../../net/index.ts';
+import { pushLocation, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
-import { useOneAtATime } from '../../ui/oneAtATime.ts';
-import { payFromPage } from '../payFromPage.ts';
 import { preparePayments } from '../purchase.ts';
 import { BluePage } from './BluePage.tsx';
 import type { VipBenefit } from './benefits.ts';
 import { VipDataComparisonBlock } from './DataComparison.tsx';
-import { GoldLoadingView, MembershipMessageView, PayBar, VipSectionCard } from './goldViews.tsx';
+import { GoldLoadingView, MembershipMessageView, VipSectionCard } from './goldViews.tsx';
+import { PayBar } from './PayBar.tsx';
 import { showVipBenefitSheet } from './VipBenefitSheet.tsx';
 import { VipHeroSection } from './VipHeroSection.tsx';
 import { VipPlanPanel } from './VipPlanPanel.tsx';
@@ -44,7 +43,7 @@ function Content() {
     return <MembershipMessageView message="登录后开通求职会员" label="去登录" onClick={login} />;
   }
   if (pageStatus === PageStatus.errorState) {
-    const message = error && !isUnexplained(error) ? error.message : '会员信息加载失败';
+    const message = errorText(error, '会员信息加载失败');
     return <MembershipMessageView message={message} label="重新加载" onClick={load} />;
   }
   if (pageStatus !== PageStatus.dataFetchState) return <GoldLoadingView />;
@@ -65,12 +64,10 @@ function Content() {
 
 function VipPayBar() {
   const { purchase } = useHolder(vipPurchaseProvider);
-  const { offer, pageStatus, paying, selectedProduct } = useWatch(vipPurchaseProvider);
-  const renews = useMembership() !== null || Boolean(offer?.hasPaidVipType);
-  const route = useRoute();
-  const [pay] = useOneAtATime(() => payFromPage(route, purchase, 1200));
-  if (!selectedProduct) return null;
-  const label = `${renews ? '续费' : '支付'} ${formatVipPrice(selectedProduct)} / ${selectedProduct.name} VIP 会员`;
-  const canPay = pageStatus === PageStatus.dataFetchState && !paying;
-  return <PayBar label={paying ? '支付处理中...' : label} onPay={canPay ? pay : null} />;
+  const state = useWatch(vipPurchaseProvider);
+  const renews = useMembership() !== null || Boolean(state.offer?.hasPaidVipType);
+  const plan = state.selectedProduct;
+  if (!plan) return null;
+  const label = `${renews ? '续费' : '支付'} ${formatVipPrice(plan)} / ${plan.name} VIP 会员`;
+  return <PayBar label={label} state={state} purchase={purchase} timeToRead={1200} />;
 }

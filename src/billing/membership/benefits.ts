@@ -10,7 +10,7 @@ import {
   TemplatesDemo,
 } from './demos.tsx';
 
-export interface Feature {
+export interface BenefitFeature {
   icon: IconName;
   title: string;
   lines: string[];
@@ -27,7 +27,7 @@ export interface VipBenefit {
   intro?: { title: string; text: string };
   /** Also sold without a membership, by the use. */
   pack?: { group: string; unit: string; memberNote: string };
-  features: Feature[];
+  features: BenefitFeature[];
   demos: { caption: string; Demo: ComponentType }[];
   points: string[];
   notes: string[];
@@ -41,7 +41,7 @@ const HELP = '使用过程中如遇问题，请前往「岚岫通App-我的-联�
 const BY_AI = '内容由 AI 生成，仅供参考';
 
 /** What the membership brings, in the order of its display. */
-export const vipBenefits: VipBenefit[] = [
+export const vipBenefitList: VipBenefit[] = [
   {
     key: 'ai_polish',
     title: 'AI诊断+润色',

@@ -4,10 +4,10 @@ import { asIntOr, asIntOrNull, type Field, jsonInt, lenientList, lenientRecord, 
 import { plainText } from '../memberRecords.ts';
 
 const count = jsonInt.or(0);
-const truthyFlag: Field<boolean> = { absent: false, read: (json) => json === true || json === 1 };
+const isTruthyFlag: Field<boolean> = { absent: false, read: (json) => json === true || json === 1 };
 
 export class MemberAssetsVip extends record('MemberAssetsVip', {
-  is_vip: truthyFlag,
+  is_vip: isTruthyFlag,
   vip_type_code: plainText,
   vip_name: plainText,
   end_time: plainText,

@@ -1,7 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { pushPage } from '../../pages/index.ts';
 import { ActivitySpinner } from '../../ui/Spinner.tsx';
-import { ValueAddedAgreementPage } from '../../ui/pages.ts';
 import { gold } from '../gold.ts';
 
 interface ButtonProps {
@@ -48,35 +46,6 @@ export const GoldLoadingView = ({ class: classes = 'h-full' }: { class?: string 
   <div class={`loading-view grid place-items-center text-[#e0b145] ${classes}`}>
     <ActivitySpinner size={30} />
   </div>
-);
-
-interface PayBarProps {
-  label: string;
-  /** None: nothing can be paid now. */
-  onPay: (() => unknown) | null;
-}
-
-/** Pays, and says what one agrees to by it. */
-export const PayBar = ({ label, onPay }: PayBarProps) => (
-  <footer class="shrink-0 px-16 pt-12 border-t border-white/12 bg-[#002fa7] pb-[calc(env(safe-area-inset-bottom)+4px)]">
-    <button
-      type="button"
-      disabled={!onPay}
-      class={`w-full min-h-48 px-12 rounded-24 text-16 leading-[1.3] font-bold ${
-        onPay ? `${gold.fill} active:opacity-80` : 'bg-white/18 text-white/60'
-      }`}
-      onClick={() => void onPay?.()}
-    >
-      {label}
-    </button>
-    <button
-      type="button"
-      class="w-full min-h-40 text-12 text-white/70"
-      onClick={() => void pushPage(<ValueAddedAgreementPage />)}
-    >
-      付费即表示同意<span class="underline">《岚岫通增值服务协议》</span>
-    </button>
-  </footer>
 );
 
 /** A group of what belongs together, on the blue. */

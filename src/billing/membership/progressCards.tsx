@@ -1,7 +1,7 @@
 import { pushLocation } from '../../pages/index.ts';
 import { InsightCard } from '../../ui/InsightCard.tsx';
 import type { CastingReminders, WaitingCastingJob } from './centreRecords.ts';
-import type { WeeklyReportSeries } from './weeklyReport.ts';
+import type { WeeklyReportDay, WeeklyReportSeries } from './weeklyReport.ts';
 
 const accent = 'text-[#002fa7] dark:text-brand-300';
 
@@ -104,19 +104,20 @@ export function WeeklyReportCard({ series, selected, onSelect }: ReportProps) {
         近 7 天{shown.name}共 {shown.total} {shown.unit}
       </p>
       <ol class="min-h-110 flex items-end">
-        {shown.days.map(({ label, count, percentage }) => (
-          <li key={label} class="flex-1 flex flex-col items-center gap-4 text-11 text-tertiary">
-            {count}
-            <span class="w-14 h-72 flex items-end rounded-7 overflow-hidden bg-[#efeff4] dark:bg-second">
-              <span
-                class="w-full rounded-7 bg-linear-to-b from-[#f9dda4] to-[#c9a962]"
-                style={{ height: `${percentage}%` }}
-              />
-            </span>
-            <span class="text-10">{label}</span>
-          </li>
+        {shown.days.map((day) => (
+          <WeeklyReportBar key={day.label} day={day} />
         ))}
       </ol>
     </InsightCard>
   );
 }
+
+const WeeklyReportBar = ({ day: { label, count, percentage } }: { day: WeeklyReportDay }) => (
+  <li class="flex-1 flex flex-col items-center gap-4 text-11 text-tertiary">
+    {count}
+    <span class="w-14 h-72 flex items-end rounded-7 overflow-hidden bg-[#efeff4] dark:bg-second">
+      <span class="w-full rounded-7 bg-linear-to-b from-[#f9dda4] to-[#c9a962]" style={{ height: `${percentage}%` }} />
+    </span>
+    <span class="text-10">{label}</span>
+  </li>
+);

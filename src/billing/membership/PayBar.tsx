@@ -1,0 +1,43 @@
+import { pushPage, useRoute } from '../../pages/index.ts';
+import { PageStatus } from '../../state/index.ts';
+import { useOneAtATime } from '../../ui/oneAtATime.ts';
+import { ValueAddedAgreementPage } from '../../ui/pages.ts';
+import { gold } from '../gold.ts';
+import { payFromPage } from '../payFromPage.ts';
+
+interface Props {
+  /** What a tap buys, and its price; null when there is nothing to buy. */
+  label: string | null;
+  state: { pageStatus: PageStatus; paying: boolean };
+  purchase: Parameters<typeof payFromPage>[1];
+  timeToRead?: number;
+}
+
+/** Pays for what is chosen above, and says what one agrees to by it. */
+export function PayBar({ label, state: { pageStatus, paying }, purchase, timeToRead }: Props) {
+  const route = useRoute();
+  const [pay] = useOneAtATime(() => payFromPage(route, purchase, timeToRead));
+  const isLoading = pageStatus === PageStatus.busyState || pageStatus === PageStatus.initializedState;
+  const canPay = label !== null && !paying && pageStatus === PageStatus.dataFetchState;
+  return (
+    <footer class="shrink-0 px-16 pt-12 border-t border-white/12 bg-[#002fa7] pb-[calc(env(safe-area-inset-bottom)+4px)]">
+      <button
+        type="button"
+        disabled={!canPay}
+        class={`w-full min-h-48 px-12 rounded-24 text-16 leading-[1.3] font-bold ${
+          canPay ? `${gold.fill} active:opacity-80` : 'bg-white/18 text-white/60'
+        }`}
+        onClick={() => void pay()}
+      >
+        {paying ? '支付处理中...' : isLoading ? '套餐加载中...' : (label ?? '暂无可购买套餐')}
+      </button>
+      <button
+        type="button"
+        class="w-full min-h-40 text-12 text-white/70"
+        onClick={() => void pushPage(<ValueAddedAgreementPage />)}
+      >
+        付费即表示同意<span class="underline">《岚岫通增值服务协议》</span>
+      </button>
+    </footer>
+  );
+}
