@@ -3,7 +3,7 @@ import type { Db } from './db.ts';
 import { type Call, type Endpoints, refuse } from './endpoints.ts';
 import type { Job } from './jobSeeds.ts';
 import { companyOf, jobOf, jobs } from './jobSearch.ts';
-import { memberships } from './memberships.ts';
+import { isMember } from './memberships.ts';
 
 const MOST_ALTERNATIVES = 5;
 
@@ -12,8 +12,6 @@ function askedJob({ db, params }: Call): Job {
   if (!job) throw refuse(404, '职位不存在或已删除');
   return job;
 }
-
-const isMember = ({ db, user }: Call) => (memberships(db).get(user.id) ?? 0) > Date.now();
 
 /** The same kind of job in the same city, where fewer people apply. */
 function quieterJobs(db: Db, job: Job): Job[] {
@@ -40,7 +38,7 @@ export const jobPeers: Endpoints = {
   'GET /v1/candidate/jobs/:id/alternatives': (call) => {
     const job = askedJob(call);
     const found = quieterJobs(call.db, job);
-    const is_member = isMember(call);
+    const is_member = isMember(call.db, call.user.id);
     const list = found.map(({ id, title, company_id, quantity, resume_all }) => ({
       ...{ job_id: id, title, company_id, company_title: companyOf(call.db, company_id)?.name, quantity },
       ...{ casting_total: resume_all, same_company: company_id === job.company_id },
@@ -49,7 +47,7 @@ export const jobPeers: Endpoints = {
   },
   'GET /v1/candidate/jobs/:id/peers': (call) => {
     const job = askedJob(call);
-    const is_member = isMember(call);
+    const is_member = isMember(call.db, call.user.id);
     const sample_size = job.resume_all * 2 + applications(call.db).filter(({ job_id }) => job_id === job.id).length;
     const peers = {
       education: split(sample_size, { bachelor: 0.46, college: 0.38, below_college: 0.09, master: 0.07 }),

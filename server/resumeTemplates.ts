@@ -1,6 +1,6 @@
 import { type Db, table } from './db.ts';
 import { type Call, type Endpoints, refuse, reply, withoutSignature } from './endpoints.ts';
-import { memberships } from './memberships.ts';
+import { isMember } from './memberships.ts';
 import { orderOf, placeOrder } from './orders.ts';
 import type { Person } from './people.ts';
 import { drawPages, drawPdf } from './printing.ts';
@@ -75,11 +75,9 @@ const templates: Template[] = [
 /** Who has bought which, as "user template". */
 const bought = table(() => new Set<string>(['1001 1004']));
 
-const isMember = (db: Db, { id }: Person) => (memberships(db).get(id) ?? 0) > Date.now();
-
 function accessOf(db: Db, user: Person, { id, price }: Template): 'PURCHASED' | 'VIP' | 'FREE' | 'NONE' {
   if (bought(db).has(`${user.id} ${id}`)) return 'PURCHASED';
-  if (isMember(db, user)) return 'VIP';
+  if (isMember(db, user.id)) return 'VIP';
   return price === 0 ? 'FREE' : 'NONE';
 }
 
@@ -122,7 +120,7 @@ export const resumeTemplates: Endpoints = {
         ...{ id: template.id, name: template.name, code: `resume_${template.id}` },
         ...{ cover_url: `${CDN_URL}template/${template.id}.svg`, version: '1' },
         ...{ price_cents: template.price, price_original: template.listPrice },
-        ...{ is_vip_exclusive: template.onlyMembers ? 1 : 0, vip_active: isMember(db, user) },
+        ...{ is_vip_exclusive: template.onlyMembers ? 1 : 0, vip_active: isMember(db, user.id) },
         ...{ entitled: access !== 'NONE', entitledReason: access },
       };
     }),
