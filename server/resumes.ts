@@ -164,7 +164,8 @@ export const resumeEndpoints: Endpoints = {
   'POST /v3/app/resume/patent/delete': patents.delete,
   'POST /v3/app/resume/research/save': research.save,
   'POST /v3/app/resume/research/delete': research.delete,
-  'POST /v3/app/resume/thesis/save': theses.save,
+  'POST /v3/app/resume/thesis/save': (call) =>
+    theses.save({ ...call, body: { ...call.body, is_first_author: call.body.author_order === 1 ? 1 : 0 } }),
   'POST /v3/app/resume/thesis/delete': theses.delete,
   'POST /v3/app/resume/award/save': awards.save,
   'POST /v3/app/resume/award/delete': awards.delete,

@@ -46,6 +46,17 @@ export class JobIntentionController extends SectionEditor<JobIntentionState> {
   setIntentionExtra = (intentionExtra: string | null) => this.change({ intentionExtra });
   setDescription = (description: string) => this.change({ description });
 
+  /** What the person is told to choose before it can be saved. */
+  get missing(): string | false {
+    const { jobSearchStatus, positions, areas, salary } = this.state;
+    return (
+      ((jobSearchStatus ?? 0) < 2 && '请选择求职状态') ||
+      (!positions?.length && '请选择期望职位') ||
+      (!areas?.length && '请选择期望地区') ||
+      (salary === null && '请选择期望薪资')
+    );
+  }
+
   save = (): Promise<boolean> => {
     const { jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description } = this.state;
     return this.send(() =>

@@ -2,11 +2,18 @@ import { envelope, ResumeBasics } from '../records/account.ts';
 import { int, list, record, text } from '../records/index.ts';
 import {
   BlockedCompany,
+  LanguageCertificate,
+  PractisingCertificate,
+  ResearchProject,
   ResumeAward,
   ResumeEducation,
   ResumeMeeting,
+  ResumePatent,
   ResumeSkills,
+  ResumeThesis,
   ResumeWorkExperience,
+  TitleCertificate,
+  TrainingCertificate,
 } from '../records/resume.ts';
 import { api } from './api.ts';
 import { ResumeApi as SessionResumeApi } from './sessionHolders.ts';
@@ -20,6 +27,13 @@ class ResumeMeetingResponse extends envelope('ResumeMeetingResponse', ResumeMeet
 class ResumeSkillsResponse extends envelope('ResumeSkillsResponse', ResumeSkills) {}
 class BlockedCompanyListResponse extends envelope('BlockedCompanyListResponse', list(BlockedCompany)) {}
 class AwardListResponse extends envelope('AwardListResponse', list(ResumeAward)) {}
+class PatentListResponse extends envelope('PatentListResponse', list(ResumePatent)) {}
+class ResearchProjectListResponse extends envelope('ResearchProjectListResponse', list(ResearchProject)) {}
+class ThesisListResponse extends envelope('ThesisListResponse', list(ResumeThesis)) {}
+class SaveJobCertResponse extends envelope('SaveJobCertResponse', PractisingCertificate) {}
+class SaveJobTitleCertResponse extends envelope('SaveJobTitleCertResponse', TitleCertificate) {}
+class SaveTrainingCertResponse extends envelope('SaveTrainingCertResponse', TrainingCertificate) {}
+class SaveLanguageCertListResponse extends envelope('SaveLanguageCertListResponse', list(LanguageCertificate)) {}
 
 /** The work that somebody looks for; positions and areas are ids, joined with commas. */
 export class SaveIntentionRequest extends record('SaveIntentionRequest', {
@@ -50,10 +64,13 @@ export const ResumeApi = {
     api.post('/v3/app/resume/save_hope', intention.toJson(), SaveIntentionResponse),
 
   /** An entry without an id is new. All of them come back. */
-  saveEducation: (entry: ResumeEducation) =>
-    api.post('/v3/app/resume/education/save', entry.toJson(), SaveEducationResponse),
-  saveWorkExperience: (entry: ResumeWorkExperience) =>
-    api.post('/v3/app/resume/experience/save', entry.toJson(), SaveWorkExperienceResponse),
+  saveEducation: (entry: Partial<ResumeEducation>) =>
+    api.post('/v3/app/resume/education/save', entry, SaveEducationResponse),
+  deleteEducation: (id: number) => api.post('/v3/app/resume/education/delete', { id }, SaveEducationResponse),
+  saveWorkExperience: (entry: Partial<ResumeWorkExperience>) =>
+    api.post('/v3/app/resume/experience/save', entry, SaveWorkExperienceResponse),
+  deleteWorkExperience: (id: number) =>
+    api.post('/v3/app/resume/experience/delete', { id }, SaveWorkExperienceResponse),
   /** Takes the place of the whole stored list. */
   saveEducationList: (education_list: readonly ResumeEducation[]) =>
     api.post('/v3/app/resume/education/save_list', { education_list }, SaveEducationResponse),
@@ -71,5 +88,45 @@ export const ResumeApi = {
 
   saveAward: ({ id, name, gain_time }: ResumeAward) =>
     api.post('/v3/app/resume/award/save', { id: id ?? 0, name, gain_time }, AwardListResponse),
-  deleteAward: (id: number | null) => api.post('/v3/app/resume/award/delete', { id }, AwardListResponse),
+  deleteAward: (id: number) => api.post('/v3/app/resume/award/delete', { id }, AwardListResponse),
+  savePatent: ({ id, title, content, type }: ResumePatent) =>
+    api.post('/v3/app/resume/patent/save', { id: id ?? 0, title, content, type }, PatentListResponse),
+  deletePatent: (id: number) => api.post('/v3/app/resume/patent/delete', { id }, PatentListResponse),
+  saveResearchProject: ({ id, role, title, content, level }: ResearchProject) =>
+    api.post('/v3/app/resume/research/save', { id: id ?? 0, role, title, content, level }, ResearchProjectListResponse),
+  deleteResearchProject: (id: number) =>
+    api.post('/v3/app/resume/research/delete', { id }, ResearchProjectListResponse),
+  saveThesis: ({ id, journal, title, content, author_order, factor }: ResumeThesis) =>
+    api.post(
+      '/v3/app/resume/thesis/save',
+      { id: id ?? 0, journal, title, content, author_order, factor: factor ?? 0 },
+      ThesisListResponse,
+    ),
+  deleteThesis: (id: number) => api.post('/v3/app/resume/thesis/delete', { id }, ThesisListResponse),
+
+  saveJobCert: ({ id, cert, cert_type, gain_time, scope, area }: PractisingCertificate) =>
+    api.post(
+      '/v3/app/resume/save_job_cert',
+      { id: id ?? 0, cert, cert_type, gain_time, scope, area },
+      SaveJobCertResponse,
+    ),
+  saveJobTitleCert: ({ id, level, profess, gain_time }: TitleCertificate) =>
+    api.post(
+      '/v3/app/resume/save_job_title_cert',
+      { id: id ?? 0, level, profess, gain_time },
+      SaveJobTitleCertResponse,
+    ),
+  saveTrainingCert: ({ id, status, profess, start_time, end_time }: TrainingCertificate) =>
+    api.post(
+      '/v3/app/resume/save_training_cert',
+      { id: id ?? 0, status, profess, start_time, end_time },
+      SaveTrainingCertResponse,
+    ),
+  /** Takes the place of the whole stored list. */
+  saveLanguageCertList: (certs: readonly LanguageCertificate[]) =>
+    api.post(
+      '/v3/app/resume/save_language_cert_list',
+      { language_cert_list: certs.map(({ id, language, cert }) => ({ id: id ?? 0, language, cert })) },
+      SaveLanguageCertListResponse,
+    ),
 };

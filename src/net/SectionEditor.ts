@@ -24,12 +24,17 @@ export abstract class SectionEditor<S extends SectionState> extends StateHolder<
   /** The state for the section as this resume has it. */
   protected abstract stored(resume: ResumeDetail): S;
 
+  /** The resume was loaded, perhaps once more. */
+  protected follow(resume: ResumeDetail): void {
+    if (!this.changed) this.setState(this.stored(resume));
+  }
+
   load = (): void => {
-    const follow = (resume: ResumeDetail | null) => {
-      if (resume && !this.changed) this.setState(this.stored(resume));
+    const take = (resume: ResumeDetail | null) => {
+      if (resume) this.follow(resume);
     };
-    this.ref.listen(resumeDetailProvider, follow, ({ data }) => data);
-    follow(this.ref.read(resumeDetailProvider).data);
+    this.ref.listen(resumeDetailProvider, take, ({ data }) => data);
+    take(this.ref.read(resumeDetailProvider).data);
   };
 
   /** Takes over what the person entered. */

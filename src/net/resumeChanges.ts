@@ -1,3 +1,4 @@
+import type { ResumeBasics } from '../records/account.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { ResumeApi } from './ResumeApi.ts';
 import { resumeDetailProvider, userIndexProvider } from './sessionHolders.ts';
@@ -47,9 +48,12 @@ export async function unblockCompany(id: number): Promise<void> {
   show((resume) => resume.with({ company_black_list }));
 }
 
-/** The picture at this address becomes the person's, on the resume and wherever they are shown. */
-export async function saveAvatar(avatar: string): Promise<void> {
-  await ResumeApi.saveBase({ avatar });
-  show((resume) => resume.with({ resume: resume.resume?.with({ avatar }) }));
+async function saveBasics(changes: Partial<ResumeBasics>): Promise<void> {
+  await ResumeApi.saveBase(changes);
+  show((resume) => resume.with({ resume: resume.resume?.with(changes) }));
   void userIndexProvider.holder.load();
 }
+
+/** The picture at this address becomes the person's, on the resume and wherever they are shown. */
+export const saveAvatar = (avatar: string) => saveBasics({ avatar });
+export const saveRealName = (real_name: string) => saveBasics({ real_name });

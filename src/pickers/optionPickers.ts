@@ -1,4 +1,5 @@
 import { characterCount } from '../records/characters.ts';
+import type { Option } from '../records/options.ts';
 import { type CascadeColumn, chosenIn, openCascade, type OptionsAfter, turnCascade } from './cascade.ts';
 import { showPickerSheet } from './PickerSheet.tsx';
 import type { WheelColumn } from './Wheel.tsx';
@@ -40,6 +41,18 @@ export function showOptionPickerSheet<T extends string | number>(
     },
   });
 }
+
+/** The same for a table of values with their labels. */
+export const pickOption = <V extends string | number>(
+  options: readonly Option<V>[],
+  current: V | null | undefined,
+  onPick: (value: V) => void,
+): Promise<boolean> =>
+  showOptionPickerSheet(
+    options.map(({ label }) => label),
+    (_, index) => onPick((options[index] as Option<V>).value),
+    options.find(({ value }) => value === current)?.label,
+  );
 
 /** Texts that lead to further texts. A map keeps their order, where an object would put "10" before "08". */
 export type OptionTree = Map<string, OptionTree> | readonly string[] | string;

@@ -1,4 +1,10 @@
-import { jobSeekerIdentityOptions, labelOf, type Option, trainingStatusOptions } from './options.ts';
+import {
+  companyNatureOptions,
+  jobSeekerIdentityOptions,
+  labelOf,
+  type Option,
+  trainingStatusOptions,
+} from './options.ts';
 import type { LanguageCertificate } from './resume.ts';
 
 type Options = readonly Option[];
@@ -110,3 +116,69 @@ const languageLabels = [englishCertLabel, japaneseCertLabel, russianCertLabel];
 
 export const languageCertLabel = ({ language, cert }: LanguageCertificate): string =>
   languageLabels[(language ?? 0) - 1]?.(cert) ?? '';
+
+// Work
+
+/** The kinds of employer that somebody wants to work for. */
+export const unitTypeOptions: Options = [{ value: 0, label: '不限' }, ...companyNatureOptions.slice(1)];
+export const unitTypeLabel = (value: Value) => labelOf(unitTypeOptions, value);
+
+/** Each profession has five titles, from the lowest to the highest. */
+const titles = (first: number, ...labels: string[]): Options => labels.map((label, i) => ({ value: first + i, label }));
+
+export const NO_TITLE = 1;
+/** The professional title that an employer has given. */
+export const workTitleOptions: Options = [
+  { value: NO_TITLE, label: '无职称' },
+  ...titles(21, '助理医师', '医师', '主治医师', '副主任医师', '主任医师'),
+  ...titles(31, '护士', '护师', '主管护师', '副主任护师', '主任护师'),
+  ...titles(41, '药士', '药师', '主管药师', '副主任药师', '主任药师'),
+  ...titles(51, '中药士', '中药师', '主管中药师', '副主任中药师', '主任中药师'),
+  ...titles(61, '技士', '技师', '主管技师', '副主任技师', '主任技师'),
+];
+export const workTitleLabel = (value: Value) => labelOf(workTitleOptions, value);
+
+// Research and publications
+
+export const patentTypeOptions: Options = [
+  { value: 1, label: '发明创造专利' },
+  { value: 2, label: '实用新型专利' },
+  { value: 3, label: '外观设计专利' },
+];
+export const patentTypeLabel = (value: Value) => labelOf(patentTypeOptions, value);
+
+export const researchLevelOptions: Options = [
+  { value: 1, label: '国家级' },
+  { value: 2, label: '省部级' },
+  { value: 3, label: '市厅级' },
+  { value: 4, label: '校级' },
+  { value: 5, label: '其他' },
+];
+export const researchLevelLabel = (value: Value) => labelOf(researchLevelOptions, value);
+
+export const researchRoleOptions: Options = [
+  { value: 1, label: '主持人' },
+  { value: 2, label: '第一参与者' },
+  { value: 3, label: '第二参与者' },
+  { value: 4, label: '第三参与制' },
+  { value: 5, label: '其他' },
+];
+export const researchRoleLabel = (value: Value) => labelOf(researchRoleOptions, value);
+
+export const journalKindOptions: Options = [
+  { value: 1, label: 'SCI论文' },
+  { value: 2, label: '中文核心期刊' },
+  { value: 3, label: '统计源期刊' },
+  { value: 9, label: '其他期刊' },
+];
+
+export const authorOrderOptions: Options = [
+  { value: 1, label: '第一作者' },
+  { value: 2, label: '共同第一作者' },
+  { value: 4, label: '通讯作者' },
+  { value: 5, label: '共同通讯作者' },
+  { value: 6, label: '其他作者' },
+];
+/** Older papers have a 3, which is no choice any more. */
+export const currentAuthorOrder = (value: Value) => (value === 3 ? 6 : value);
+export const authorOrderLabel = (value: Value) => labelOf(authorOrderOptions, currentAuthorOrder(value));

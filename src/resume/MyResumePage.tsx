@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useRef } from 'preact/hooks';
 import { resumeDetailProvider } from '../net/index.ts';
-import { pushLocation, useAfterFirstFrame, useListen, useSetUp, useWatch } from '../pages/index.ts';
+import { pushLocation, useAfterFirstFrame, useListen, useSetUp } from '../pages/index.ts';
 import { haptic } from '../platform/haptics.ts';
 import { labelOf, resumeVisibilityOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
@@ -9,10 +9,10 @@ import { PageStatus } from '../state/index.ts';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
 import { Icon, type IconName } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
-import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
 import { DiagnosisEntry } from './DiagnosisEntry.tsx';
 import { DiagnosisPolling } from './DiagnosisPolling.ts';
+import { ResumeStateView } from './ResumeStateView.tsx';
 import { countedSections, isMissing } from './resumeTexts.ts';
 import {
   AdvantageCard,
@@ -31,7 +31,6 @@ import { chooseVisibility } from './visibility.ts';
 
 /** The candidate's own resume: each card leads to the editor of its section. */
 export function MyResumePage() {
-  const { data, status, error } = useWatch(resumeDetailProvider);
   const load = () => resumeDetailProvider.holder.load();
   useAfterFirstFrame(() => {
     if (resumeDetailProvider.read().status === PageStatus.errorState) void load();
@@ -45,15 +44,16 @@ export function MyResumePage() {
   };
   return (
     <Page title="我的在线简历">
-      {/* A resume that is there stays in sight, also when a later load fails. */}
-      <PageStateView status={data ? PageStatus.dataFetchState : status} error={error} onRetry={load}>
-        <div class="relative h-full">
-          <RefreshScrollView onRefresh={refresh}>
-            <Sections resume={data} />
-          </RefreshScrollView>
-          <ToolBar />
-        </div>
-      </PageStateView>
+      <ResumeStateView>
+        {(resume) => (
+          <div class="relative h-full">
+            <RefreshScrollView onRefresh={refresh}>
+              <Sections resume={resume} />
+            </RefreshScrollView>
+            <ToolBar />
+          </div>
+        )}
+      </ResumeStateView>
     </Page>
   );
 }

@@ -1,4 +1,3 @@
-import { jobIntentionProvider } from '../net/JobIntentionController.ts';
 import { pushLocation, pushPage } from '../pages/index.ts';
 import type { ResumeBasics } from '../records/account.ts';
 import { educationLevelLabel, lookupJobSearchStatusLabel, studyFormLabel } from '../records/options.ts';
@@ -73,20 +72,13 @@ export function BasicInfoCard({ resume }: Props) {
   );
 }
 
-export function IntentionCard({ resume }: Props) {
-  const edit = () => {
-    // Choices of an earlier visit that were never saved give way to those of the resume.
-    jobIntentionProvider.invalidate();
-    return pushLocation('/my/resume/hope');
-  };
-  return (
-    <ResumeCard title="求职意向" icon="edit" onClick={edit}>
-      <span class="block text-16 font-semibold leading-[1.5] break-words">{resume?.resume?.job_intention_text}</span>
-      <WrittenText class="mt-5" text={areaNames(resume)} />
-      <WrittenText class="mt-5" text={lookupJobSearchStatusLabel(resume?.resume?.job_search_status)} />
-    </ResumeCard>
-  );
-}
+export const IntentionCard = ({ resume }: Props) => (
+  <ResumeCard title="求职意向" icon="edit" onClick={() => pushLocation('/my/resume/hope')}>
+    <span class="block text-16 font-semibold leading-[1.5] break-words">{resume?.resume?.job_intention_text}</span>
+    <WrittenText class="mt-5" text={areaNames(resume)} />
+    <WrittenText class="mt-5" text={lookupJobSearchStatusLabel(resume?.resume?.job_search_status)} />
+  </ResumeCard>
+);
 
 const EntryTitle = ({ text }: { text: string | null }) => (
   <span class="text-16 font-semibold leading-[1.4] line-clamp-2 break-words">{text}</span>

@@ -3,7 +3,7 @@ import { ResumeApi } from '../../net/ResumeApi.ts';
 import { int, record, text } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { pageHolder, pageStatus } from '../../state/index.ts';
-import { SectionEditor } from './SectionEditor.ts';
+import { SectionEditor } from '../../net/SectionEditor.ts';
 
 export class IdentityEditorState extends record('IdentityEditorState', {
   /** 1 studies or has just graduated, 2 works. */

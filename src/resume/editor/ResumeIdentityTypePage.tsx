@@ -3,10 +3,11 @@ import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
+import { latestGraduation } from './background.ts';
 import { identityEditorProvider } from './IdentityEditorController.ts';
 import { ProfessionalPicture, StudentPicture } from './identityPictures.tsx';
 import { MonthRow } from './rows.tsx';
-import { runSaving } from './runSaving.ts';
+import { runSaving } from '../../ui/runSaving.ts';
 
 /** What is said about the identity that the person can change to. */
 const targets = {
@@ -18,9 +19,6 @@ const targets = {
     Picture: ProfessionalPicture,
   },
 };
-
-/** Students know in which month they will graduate, up to four years ahead. */
-const latestGraduation = () => new Date(new Date().getFullYear() + 4, 11, 1);
 
 export function ResumeIdentityTypePage() {
   const route = useRoute();

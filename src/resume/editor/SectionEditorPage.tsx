@@ -1,62 +1,93 @@
 import type { ComponentChildren } from 'preact';
-import type { ApiError } from '../../net/index.ts';
-import { useRoute } from '../../pages/index.ts';
+import { type ApiError, resumeDetailProvider } from '../../net/index.ts';
+import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import type { Provider } from '../../state/index.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { runSaving } from '../../ui/runSaving.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showToast } from '../../ui/toast.tsx';
-import { runSaving } from './runSaving.ts';
+import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
+import { ResumeStateView } from '../ResumeStateView.tsx';
+import type { Editable, Edited, Missing, RecordEditor } from './RecordEditor.ts';
 
 interface Props {
-  title: string;
+  title?: string;
   editor: {
     readonly state: { error: ApiError | null };
+    readonly isChanged: boolean;
+    /** What the person is told to enter first; nothing when the section can be saved. */
+    readonly missing: Missing;
+    readonly isReady?: boolean;
     save(): Promise<boolean>;
     delete?(): Promise<boolean>;
   };
-  /** What the person is told to enter first; nothing when the section can be saved. */
-  missing: () => string | null | undefined | false;
-  /** Asked before an entry is deleted; a new entry has nothing to delete. */
-  deleteQuestion?: string | null | false;
+  /** Asked before an entry is deleted. */
+  deleteQuestion?: string;
   /** The rows of the form. */
   children: ComponentChildren;
 }
 
 /** The page of one section or entry of the resume: rows that open editors, and below them what saves and deletes. */
-export function SectionEditorPage({ title, editor, missing, deleteQuestion, children }: Props) {
+export function SectionEditorPage({ title, editor, deleteQuestion, children }: Props) {
   const route = useRoute();
+  const isLoaded = useWatch(resumeDetailProvider, ({ data }) => data !== null);
+  useLeaveGuard(() => editor.isChanged);
 
   const save = async () => {
-    const text = missing();
+    const text = editor.missing;
     if (text) showToast(text);
     else if (await runSaving({ running: '保存中...', done: '保存成功' }, editor, () => editor.save())) route.close();
   };
 
-  const askToDelete = () =>
-    showAppDialog({
-      message: deleteQuestion || '',
-      cancelText: '取消',
-      onConfirm: async (closeDialog) => {
-        const texts = { running: '删除中...', done: '删除成功' };
-        if (!(await runSaving(texts, editor, async () => (await editor.delete?.()) ?? false))) return;
-        closeDialog();
-        route.close();
-      },
-    });
+  const { delete: remove } = editor;
+  const askToDelete =
+    remove &&
+    (() =>
+      showAppDialog({
+        message: deleteQuestion,
+        cancelText: '取消',
+        onConfirm: async (closeDialog) => {
+          if (!(await runSaving({ running: '删除中...', done: '删除成功' }, editor, remove))) return;
+          closeDialog();
+          route.close();
+        },
+      }));
 
   return (
     <Page
       title={title}
       bottom={
         <div class="shrink-0 px-20 py-10 flex gap-10">
-          {deleteQuestion && (
-            <ThemedButton class="flex-1" background="var(--color-tertiary)" label="删除" onClick={askToDelete} />
+          {askToDelete && (
+            <ThemedButton
+              class="flex-1"
+              background="var(--color-tertiary)"
+              label="删除"
+              onClick={isLoaded ? askToDelete : null}
+            />
           )}
-          <ThemedButton class="flex-2" label="保存" onClick={save} />
+          <ThemedButton class="flex-2" label="保存" onClick={isLoaded && editor.isReady !== false ? save : null} />
         </div>
       }
     >
-      <div class="px-20">{children}</div>
+      <ResumeStateView>{() => <div class="px-20 pb-20">{children}</div>}</ResumeStateView>
     </Page>
+  );
+}
+
+interface RecordProps<R extends Editable> extends Pick<Props, 'title' | 'deleteQuestion'> {
+  provider: Provider<Edited<R>, RecordEditor<R>>;
+  children: (record: R, change: (changes: Partial<R>) => void) => ComponentChildren;
+}
+
+/** The same for a section whose rows are the fields of one record. */
+export function RecordEditorPage<R extends Editable>({ provider, children, ...page }: RecordProps<R>) {
+  const editor = useHolder(provider);
+  const record = useWatch(provider, (state) => state.record);
+  return (
+    <SectionEditorPage editor={editor} {...page}>
+      {children(record, editor.change)}
+    </SectionEditorPage>
   );
 }

@@ -1,13 +1,20 @@
 import { pushLocation } from '../../pages/index.ts';
-import { pickMonth } from '../../pickers/monthPickers.ts';
+import { pickEndMonth, pickMonth } from '../../pickers/monthPickers.ts';
+import { pickOption } from '../../pickers/optionPickers.ts';
+import { showRegionPicker } from '../../pickers/regionPicker.ts';
+import type { Option } from '../../records/options.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
+import { showToast } from '../../ui/toast.tsx';
+
+type Text = string | null | undefined;
 
 interface RowProps {
   title: string;
-  value: string | null | undefined;
+  value: Text;
   onChange: (text: string) => void;
   /** False marks the row as one that the resume still needs. */
   filled?: boolean;
+  placeholder?: string;
 }
 
 interface TextRowProps extends RowProps {
@@ -16,7 +23,6 @@ interface TextRowProps extends RowProps {
   pageTitle?: string;
   /** What the text is about, for the AI that can polish it; without it none is offered. */
   aiContentType?: string;
-  placeholder?: string;
 }
 
 /** A row whose text is written on a page of its own. An emptied text changes nothing. */
@@ -34,6 +40,61 @@ export function TextRow({ title, value, onChange, filled = true, ...text }: Text
   return <FormSelectRow title={title} value={value} filled={filled} placeholder={placeholder} onClick={write} />;
 }
 
+interface SuggestRowProps extends RowProps {
+  type: 'company' | 'department' | 'profess';
+  maxLength: number;
+}
+
+/** A name that the service may know: it is picked while one types, or written out. */
+export function SuggestRow({ title, value, onChange, type, maxLength, placeholder = '请填写' }: SuggestRowProps) {
+  const write = async () => {
+    const typed = await pushLocation<string>('/common/suggest_input', { type, content: value ?? '', maxLength });
+    if (typed !== null) onChange(typed);
+  };
+  return <FormSelectRow title={title} value={value} filled placeholder={placeholder} onClick={write} />;
+}
+
+interface NumberRowProps extends Omit<RowProps, 'onChange'> {
+  pageTitle?: string;
+  isWhole?: boolean;
+  onChange: (value: number) => void;
+}
+
+export function NumberRow({ title, value, onChange, pageTitle = title, isWhole }: NumberRowProps) {
+  const pattern = isWhole ? /^\d+$/ : /^(\d+\.?\d*|\.\d+)$/;
+  const write = async () => {
+    const typed = await pushLocation<string>('/common/number_input', { title: pageTitle, content: value ?? '' });
+    if (!typed || typed === value) return;
+    if (pattern.test(typed)) onChange(Number(typed));
+    else showToast(isWhole ? '请填写整数' : '请填写正确的数字');
+  };
+  return <FormSelectRow title={title} value={value} filled placeholder="请填写" onClick={write} />;
+}
+
+interface OptionRowProps<V> extends Omit<RowProps, 'value' | 'onChange'> {
+  options: readonly Option<V>[];
+  value: V | null | undefined;
+  onChange: (value: V) => void;
+}
+
+export const OptionRow = <V extends string | number>({ title, options, value, onChange }: OptionRowProps<V>) => (
+  <FormSelectRow
+    title={title}
+    value={options.find((option) => option.value === value)?.label}
+    filled
+    onClick={() => pickOption(options, value, onChange)}
+  />
+);
+
+/** A province and a city of it, such as 浙江省,杭州. */
+export function RegionRow({ title, value, onChange, filled = true, placeholder }: RowProps) {
+  const pick = () => {
+    const [provinceName, cityName] = (value ?? '').split(',');
+    return showRegionPicker((province, city) => onChange(`${province},${city}`), { provinceName, cityName });
+  };
+  return <FormSelectRow title={title} value={value} filled={filled} placeholder={placeholder} onClick={pick} />;
+}
+
 interface MonthRowProps extends RowProps {
   /** Until now, unless it is given. */
   latest?: Date;
@@ -45,3 +106,40 @@ export function MonthRow({ title, value, onChange, filled = true, latest }: Mont
     <FormSelectRow title={title} value={value} filled={filled} onClick={() => pickMonth(value, onChange, latest)} />
   );
 }
+
+interface PeriodRowProps {
+  title: string;
+  start: Text;
+  end: Text;
+  onStart: (month: string) => void;
+  onEnd: (month: string, isUntilNow: boolean) => void;
+  /** Its end can be "至今". */
+  mayLast?: boolean;
+  latest?: Date;
+}
+
+/** The first and the last month of something. */
+export function PeriodRow({ title, start, end, onStart, onEnd, mayLast, latest }: PeriodRowProps) {
+  const pickEnd = () => (mayLast ? pickEndMonth(end, onEnd) : pickMonth(end, (month) => onEnd(month, false), latest));
+  return (
+    <div class="pt-15 bg-surface border-b-[0.5px] border-second">
+      <span class="block text-14 text-secondary">{title}</span>
+      <span class="mt-5 flex items-center text-16">
+        <MonthButton label={`${title}，开始`} month={start} onClick={() => pickMonth(start, onStart, latest)} />
+        <span class="w-30 text-tertiary">—</span>
+        <MonthButton label={`${title}，结束`} month={end} onClick={pickEnd} />
+      </span>
+    </div>
+  );
+}
+
+const MonthButton = ({ label, month, onClick }: { label: string; month: Text; onClick: () => unknown }) => (
+  <button
+    type="button"
+    aria-label={`${label} ${month || '请选择'}`}
+    class={`flex-1 min-h-44 text-left active:opacity-60 ${month ? '' : 'text-[#c0c4cc] dark:text-[#5a5f66]'}`}
+    onClick={() => void onClick()}
+  >
+    {month || '请选择'}
+  </button>
+);

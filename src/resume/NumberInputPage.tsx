@@ -1,0 +1,38 @@
+import { useState } from 'preact/hooks';
+import { useRoute } from '../pages/index.ts';
+import { Page } from '../ui/Page.tsx';
+import { TextField } from '../ui/TextField.tsx';
+import { showCenterToast } from '../ui/toast.tsx';
+
+const MOST_DIGITS = 12;
+
+/** One number, as it was typed: what it may be is for the caller to say. The title bar's back button gives the old one back. */
+export function NumberInputPage({ title = '', content }: { title?: string; content: string }) {
+  const route = useRoute();
+  const [text, setText] = useState(content);
+  const confirm = () => (text ? route.close(text) : showCenterToast(`请填写${title}`));
+  return (
+    <Page
+      title={title}
+      onBack={() => route.close(content)}
+      right={
+        <button type="button" class="h-56 px-15 text-16 text-brand dark:text-brand-400" onClick={confirm}>
+          确定
+        </button>
+      }
+    >
+      <div class="px-15">
+        <TextField
+          label={title}
+          hint="请输入"
+          inputMode="decimal"
+          value={text}
+          maxLength={MOST_DIGITS}
+          onChange={(typed) => setText(typed.replaceAll(/[^0-9.,]/g, ''))}
+          onEnter={confirm}
+          focusOnOpen
+        />
+      </div>
+    </Page>
+  );
+}

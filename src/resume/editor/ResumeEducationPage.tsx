@@ -1,0 +1,77 @@
+import { pushPage } from '../../pages/index.ts';
+import { degreeText, pickDegree, pickStudyForm, studyFormText } from '../../pickers/educationPickers.ts';
+import { monthFromNow } from '../../pickers/monthPickers.ts';
+import type { ResumeEducation } from '../../records/resume.ts';
+import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
+import { SchoolSuggestPage } from '../../ui/pages.ts';
+import type { PickedSchool } from '../../ui/SchoolSuggestPage.tsx';
+import { doesResearch, educationEditorProvider } from './background.ts';
+import { PeriodRow, SuggestRow, TextRow } from './rows.tsx';
+import { RecordEditorPage } from './SectionEditorPage.tsx';
+
+async function writeSchool(school: string | null, change: (changes: Partial<ResumeEducation>) => void) {
+  const picked = await pushPage<PickedSchool>(<SchoolSuggestPage content={school ?? ''} maxLength={30} />);
+  const [name, top985, top211] = picked ?? [];
+  if (name && name !== school) change({ school: name, top985: top985 ?? 0, top211: top211 ?? 0 });
+}
+
+export const ResumeEducationPage = ({ id }: { id?: number }) => (
+  <RecordEditorPage title="教育经历" provider={educationEditorProvider(id)} deleteQuestion="确定要删除当前教育经历吗？">
+    {(education, change) => (
+      <>
+        <FormSelectRow
+          title="学校名称"
+          value={education.school}
+          filled
+          placeholder="请填写"
+          onClick={() => writeSchool(education.school, change)}
+        />
+        <SuggestRow
+          title="专业名称"
+          type="profess"
+          value={education.profess}
+          maxLength={20}
+          onChange={(profess) => change({ profess })}
+        />
+        <FormSelectRow
+          title="学历"
+          value={degreeText(education)}
+          filled
+          onClick={() => pickDegree(education, change)}
+        />
+        <FormSelectRow
+          title="教育形式"
+          value={studyFormText(education)}
+          filled
+          onClick={() => pickStudyForm(education, change)}
+        />
+        <PeriodRow
+          title="在校时间"
+          start={education.start_time}
+          end={education.end_time}
+          latest={monthFromNow(5)}
+          onStart={(start_time) => change({ start_time })}
+          onEnd={(end_time) => change({ end_time })}
+        />
+        {doesResearch(education) && (
+          <>
+            <TextRow
+              title="导师姓名（选填）"
+              pageTitle="导师姓名"
+              value={education.mentor}
+              maxLength={20}
+              onChange={(mentor) => change({ mentor })}
+            />
+            <TextRow
+              title="研究方向（选填）"
+              pageTitle="研究方向"
+              value={education.research}
+              maxLength={50}
+              onChange={(research) => change({ research })}
+            />
+          </>
+        )}
+      </>
+    )}
+  </RecordEditorPage>
+);

@@ -1,1 +1,0 @@
-export { SectionEditor } from '../../net/SectionEditor.ts';

@@ -1,1 +1,0 @@
-export { runSaving } from '../../ui/runSaving.ts';
