@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import { resumes } from '../server/resumes.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+test('a first resume survives a lost connection and a closed app, and leads to jobs that fit', async () => {
+  const { service } = app.server;
+  const basics = { real_name: '陈晓雯', sex: 2, birth: '1998-04', identity_type: 2, work_time: '2020-07' };
+  const school = { school: '岚城医科大学', profess: '护理学', education: 4, education_type: 1, training_type: 1 };
+  resumes(service.db).set(1003, {
+    resume: { ...basics, id: 8001, user_id: 1003 },
+    education_list: [{ ...school, id: 8002, start_time: '2016-09', end_time: '2020-06' }],
+    job_history_list: [],
+  });
+  const page = await app.open('/', 'new-candidate');
+  // While a page slides in, the last one can still be found.
+  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' }).last();
+  const takeFirst = async (row: RegExp) => {
+    await button(row).tap();
+    await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap();
+  };
+  await button(/^邮箱/).tap();
+  await page.getByRole('textbox', { name: '邮箱' }).fill('chen@mail.example');
+  await button('确定').tap();
+
+  // Whatever is sent from here on is lost.
+  for (const call of ['create', 'save_hope', 'save_description'])
+    service.answerAlways(`POST /v3/app/resume/${call}`, { drop: true });
+  await button('下一步').tap();
+  await takeFirst(/^求职状态/);
+  await button(/^期望职位/).tap();
+  await button('护师/护士').tap();
+  await button('保存').tap();
+  await button(/^意向城市/).tap();
+  await button('杭州').tap();
+  await button('确定').tap();
+  await takeFirst(/^期望薪资/);
+  await button(/^个人优势/).tap();
+  await page.getByRole('textbox').last().fill('会照顾重症病人');
+  await button('保存').tap();
+  await button('下一步').tap();
+  await button(/^学校名称 岚城医科大学/).waitFor();
+  await button('下一步').tap();
+  await page.getByText('填写的内容已保留').waitFor();
+  app.errors.length = 0;
+
+  // The next day, with a connection.
+  service.clear();
+  await page.goto(app.server.url);
+  for (const step of ['1/4', '2/4', '3/4']) {
+    await page.getByRole('heading', { name: `创建简历${step}` }).waitFor();
+    await button('下一步').tap();
+  }
+  await button('暂无').tap();
+  await button('开启求职之旅').tap();
+  await page.getByText('护师/护士').waitFor();
+  await page
+    .getByText(/^杭州 /)
+    .nth(1)
+    .waitFor();
+  expect(resumes(service.db).get(1003)?.resume).toMatchObject({ description: '会照顾重症病人', initialized: 1 });
+});
