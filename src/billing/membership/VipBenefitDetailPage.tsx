@@ -158,8 +158,8 @@ const BenefitTabButton = ({ title, badge, selected, onClick }: TabProps) => (
     type="button"
     role="tab"
     aria-selected={selected}
-    class={`min-h-48 px-10 flex items-center gap-8 text-14 font-bold ${selected ? 'bg-subtle' : 'bg-second text-secondary'} ${
-      badge ? 'text-[#8b5c08] dark:text-[#e0b145]' : ''
+    class={`min-h-48 px-10 flex items-center gap-8 text-14 font-bold ${selected ? 'bg-subtle' : 'bg-second'} ${
+      badge ? 'text-[#8b5c08] dark:text-[#e0b145]' : selected ? '' : 'text-secondary'
     }`}
     onClick={onClick}
   >
