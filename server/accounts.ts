@@ -4,7 +4,8 @@ import { talksOf } from './chatHistory.ts';
 import { favouriteCompanies, favouriteJobs } from './collections.ts';
 import { type Db, table } from './db.ts';
 import { type Call, type Endpoints, refuse, withoutSignature } from './endpoints.ts';
-import { favouriteAnnouncements } from './favouriteAnnouncements.ts';
+import { favouriteAnnouncements } from './announcements.ts';
+import { interviewsOf } from './interviews.ts';
 import { type Person, people, profileOf } from './people.ts';
 import { completionOf } from './resumeCompletion.ts';
 import { attachmentsOf, resumes } from './resumes.ts';
@@ -72,7 +73,7 @@ export const accounts: Endpoints = {
     resume: resumeInShort(db, user),
     attachment_list: attachmentsOf(db, user),
     chat: talksOf(db, candidateImUid(user.id)).length,
-    interview: 0,
+    interview: interviewsOf(db, user).length,
     casting: applicationsOf(db, user).length,
     collection: favouritesOf(db, user),
   }),

@@ -1,5 +1,6 @@
 import { accounts } from './accounts.ts';
 import { analytics } from './analytics.ts';
+import { announcementEndpoints } from './announcements.ts';
 import { applicationEndpoints } from './applications.ts';
 import { assetEndpoints } from './assets.ts';
 import { captcha } from './captcha.ts';
@@ -11,9 +12,11 @@ import { collections } from './collections.ts';
 import { companies } from './companies.ts';
 import { defaultAvatars } from './defaultAvatars.ts';
 import { employerJobs } from './employerJobs.ts';
+import { employerOnboarding } from './employerOnboarding.ts';
 import type { Endpoints } from './endpoints.ts';
-import { favouriteAnnouncementEndpoints } from './favouriteAnnouncements.ts';
+import { faceVerify } from './faceVerify.ts';
 import { interactions } from './interactions.ts';
+import { interviewEndpoints } from './interviews.ts';
 import { jobInsight } from './jobInsight.ts';
 import { jobPeers } from './jobPeers.ts';
 import { jobEndpoints } from './jobs.ts';
@@ -29,6 +32,7 @@ import { resumeEndpoints } from './resumes.ts';
 import { resumeTemplates } from './resumeTemplates.ts';
 import { signIn } from './signIn.ts';
 import { storage } from './storage.ts';
+import { subscriptionEndpoints } from './subscriptions.ts';
 import { suggestions } from './suggestions.ts';
 import { upgrades } from './upgrades.ts';
 import { webSignIn } from './webSignIn.ts';
@@ -38,6 +42,7 @@ import { writing } from './writing.ts';
 export const features: Endpoints[] = [
   accounts,
   analytics,
+  announcementEndpoints,
   applicationEndpoints,
   assetEndpoints,
   captcha,
@@ -49,8 +54,10 @@ export const features: Endpoints[] = [
   companies,
   defaultAvatars,
   employerJobs,
-  favouriteAnnouncementEndpoints,
+  employerOnboarding,
+  faceVerify,
   interactions,
+  interviewEndpoints,
   jobEndpoints,
   jobInsight,
   jobPeers,
@@ -66,6 +73,7 @@ export const features: Endpoints[] = [
   resumeTemplates,
   signIn,
   storage,
+  subscriptionEndpoints,
   suggestions,
   upgrades,
   webSignIn,

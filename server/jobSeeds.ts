@@ -35,7 +35,7 @@ export interface Job {
 }
 
 /** The same numbers at every start. */
-function createDice(seed: number) {
+export function createDice(seed: number) {
   let state = seed;
   const roll = (): number => {
     state = (state + 0x6d2b79f5) | 0;

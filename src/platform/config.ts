@@ -11,6 +11,9 @@ export const config = {
   signSalt: setting('VITE_SIGN_SALT', 'lanxiu-dev-salt'),
   /** 17 characters, agreed with the web page that takes uploads from a computer. */
   pcLinkSalt: setting('VITE_PC_LINK_SALT', 'lanxiu-pc-dev-key'),
+  /** 32 and 16 characters, agreed with the service: it seals the text of every announcement with them. */
+  announcementContentKey: setting('VITE_ANNOUNCEMENT_KEY', 'lanxiutong-dev-announcement-key0'),
+  announcementContentIv: setting('VITE_ANNOUNCEMENT_IV', 'lanxiutong-devIV'),
   statisticsKey: setting('VITE_STATISTICS_KEY', ''),
   wechatAppId: setting('VITE_WECHAT_APP_ID', 'wx-lanxiutong-dev'),
   /** The WeChat account of our own mini program. */
