@@ -18,7 +18,7 @@ const MOST_BLOCKED = 5;
 let nextId = 9001;
 const now = () => Math.floor(Date.now() / 1000);
 
-function ownResume(db: Db, { id }: Person): Fields {
+export function ownResume(db: Db, { id }: Person): Fields {
   const resume = resumes(db).get(id);
   if (!resume) throw refuse(2001, '简历不存在');
   return resume;
