@@ -9,6 +9,7 @@ import { insertComposed, LONGEST_ADVANTAGE } from './advantage.ts';
 import { Entrance } from './Entrance.tsx';
 import { PersonalAdvantagePage } from './pages.ts';
 import { resumeWizardProvider } from './ResumeWizardController.ts';
+import { sendAnswer } from './sendAnswer.ts';
 
 const SHORTEST = 6;
 
@@ -32,7 +33,7 @@ export function RegisterDescriptionPage({ content }: { content?: string | null }
   };
   const save = () => {
     if (isBrief) return showCenterToast('请输入最少5个字以上');
-    void wizard.saveDescription(text);
+    sendAnswer(wizard.saveDescription(text));
     route.close(text);
   };
 

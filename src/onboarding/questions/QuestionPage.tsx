@@ -4,7 +4,6 @@ import { wizardSectionTitles, wizardSectionTitlesWithoutWork } from '../../recor
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { Entrance } from '../Entrance.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
-import { useRefusals } from '../useRefusals.ts';
 
 export const WORKING = 2;
 
@@ -46,7 +45,6 @@ interface Props {
 /** One question of the registration, for a page that scrolls. */
 export function QuestionPage(props: Props) {
   const { section, question, caption = '下一步 ', onNext, entrance = 'question', fills, children } = props;
-  useRefusals();
   const isWorking = useWatch(resumeWizardProvider, ({ basics }) => basics?.identity_type === WORKING);
   const names: readonly string[] =
     isWorking || section === wizardSectionTitles[0] ? wizardSectionTitles : wizardSectionTitlesWithoutWork;

@@ -10,6 +10,7 @@ import { Page } from '../../ui/Page.tsx';
 import { TextField } from '../../ui/TextField.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { QuestionLabel, QuestionPage } from './QuestionPage.tsx';
+import { sendAnswer } from '../sendAnswer.ts';
 
 const sexes = [
   { value: 1, label: '男' },
@@ -27,7 +28,7 @@ export function RegisterDoctorOnePage() {
   const isName = nameTextPattern.test(name);
 
   const next = () => {
-    void wizard.saveBasics({ real_name: name, sex, birth });
+    sendAnswer(wizard.saveBasics({ real_name: name, sex, birth }));
     return pushLocation('/register/two');
   };
   return (

@@ -3,6 +3,7 @@ import { pushLocation, useHolder, useWatch } from '../../pages/index.ts';
 import { YearRangePicker } from '../../pickers/YearRangePicker.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { QuestionPage } from './QuestionPage.tsx';
+import { sendAnswer } from '../sendAnswer.ts';
 
 const yearOf = (month: string | null | undefined) => Number.parseInt(month ?? '', 10) || 0;
 
@@ -13,7 +14,7 @@ export function RegisterEducationTimePage() {
   const [start, end] = chosen ?? [yearOf(latest?.start_time), yearOf(latest?.end_time)];
 
   const next = () => {
-    void wizard.saveStudyPeriod(`${start}-09`, `${end}-06`);
+    sendAnswer(wizard.saveStudyPeriod(`${start}-09`, `${end}-06`));
     return pushLocation('/register/hope');
   };
   return (

@@ -9,6 +9,7 @@ import { namesOf, pickOption, saveIntention } from '../intention.ts';
 import { RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { QuestionLabel, QuestionPage } from './QuestionPage.tsx';
+import { sendAnswer } from '../sendAnswer.ts';
 
 export function RegisterHopePage() {
   const editor = useHolder(jobIntentionProvider);
@@ -17,7 +18,7 @@ export function RegisterHopePage() {
   const pay = salaryRangeLabel(salary);
 
   const next = async () => {
-    void saveIntention();
+    sendAnswer(saveIntention());
     if (!(await pushPage<string>(<RegisterDescriptionPage />))) return;
     // It was the last question.
     if (await wizard.settle()) finishWizard();

@@ -5,6 +5,7 @@ import { OptionChipSelector } from '../../ui/choiceChips.tsx';
 import { Entrance } from '../Entrance.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { QuestionLabel, QuestionPage, WORKING } from './QuestionPage.tsx';
+import { sendAnswer } from '../sendAnswer.ts';
 
 export function RegisterIdentityPage() {
   const wizard = useHolder(resumeWizardProvider);
@@ -15,7 +16,7 @@ export function RegisterIdentityPage() {
   const status = chosen.status ?? (basics?.job_search_status || null);
 
   const next = () => {
-    void wizard.saveBasics({ identity_type: identity, job_search_status: status });
+    sendAnswer(wizard.saveBasics({ identity_type: identity, job_search_status: status }));
     return pushLocation(identity === WORKING ? '/register/work_time' : '/register/education');
   };
   return (

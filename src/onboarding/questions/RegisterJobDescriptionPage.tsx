@@ -4,6 +4,7 @@ import { characterCount } from '../../records/characters.ts';
 import { TextArea } from '../../ui/TextArea.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { QuestionPage } from './QuestionPage.tsx';
+import { sendAnswer } from '../sendAnswer.ts';
 
 const SHORTEST = 5;
 
@@ -16,7 +17,7 @@ export function RegisterJobDescriptionPage() {
   const isBrief = characterCount(text) < SHORTEST;
 
   const next = () => {
-    void wizard.saveJobContent(text);
+    sendAnswer(wizard.saveJobContent(text));
     return pushLocation('/register/education');
   };
   return (

@@ -7,6 +7,7 @@ import { SearchField } from '../../ui/TextField.tsx';
 import type { PositionSearchHit } from '../records.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { QuestionPage } from './QuestionPage.tsx';
+import { sendAnswer } from '../sendAnswer.ts';
 
 type OnPick = (value: number, name: string) => void;
 
@@ -19,7 +20,7 @@ export function RegisterJobNamePage() {
   const [answer] = useOneAtATime((value: number, name: string) => {
     wizard.clearPositionSearch();
     setTyped(name);
-    void wizard.saveJobPosition(value, name);
+    sendAnswer(wizard.saveJobPosition(value, name));
     return pushLocation('/register/job_company');
   });
   return (

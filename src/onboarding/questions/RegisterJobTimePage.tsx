@@ -6,6 +6,7 @@ import { showLoading } from '../../ui/toast.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { workMonthText } from './periods.ts';
 import { QuestionPage } from './QuestionPage.tsx';
+import { sendAnswer } from '../sendAnswer.ts';
 
 const EARLIEST = new Date(1900, 0, 1);
 
@@ -21,7 +22,7 @@ export function RegisterJobTimePage() {
 
   const next = () => {
     showLoading();
-    void wizard.saveWorkPeriod(start, end, isNow ? 1 : 0);
+    sendAnswer(wizard.saveWorkPeriod(start, end, isNow ? 1 : 0));
     return pushLocation('/register/job_description');
   };
   return (

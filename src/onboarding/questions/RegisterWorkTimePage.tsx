@@ -6,6 +6,7 @@ import { monthTextOf } from '../../pickers/monthPickers.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { yearsSince } from './periods.ts';
 import { QuestionPage } from './QuestionPage.tsx';
+import { sendAnswer } from '../sendAnswer.ts';
 
 const EARLIEST = new Date(1900, 0, 1);
 
@@ -18,7 +19,7 @@ export function RegisterWorkTimePage() {
   const years = yearsSince(dateOfMonthText(workTime));
 
   const next = () => {
-    void wizard.saveBasics({ work_time: workTime });
+    sendAnswer(wizard.saveBasics({ work_time: workTime }));
     return pushLocation('/register/job_name');
   };
   return (

@@ -8,6 +8,7 @@ import {
 } from '../../ui/suggestions.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { SuggestQuestion } from './SuggestQuestion.tsx';
+import { sendAnswer } from '../sendAnswer.ts';
 
 /** From here on a major is asked for. */
 const COLLEGE = 3;
@@ -27,7 +28,7 @@ export function RegisterJobCompanyPage() {
       typedText={suggestInputTextProvider}
       suggestions={suggestListProvider('company')}
       onAnswer={(name) => {
-        void wizard.saveCompanyName(name);
+        sendAnswer(wizard.saveCompanyName(name));
         return pushLocation('/register/job_time');
       }}
     />
@@ -49,7 +50,7 @@ export function RegisterSchoolPage() {
       typedText={schoolInputTextProvider}
       suggestions={schoolSuggestProvider}
       onAnswer={(name) => {
-        void wizard.saveSchool(name);
+        sendAnswer(wizard.saveSchool(name));
         return pushLocation((latest?.education ?? 0) < COLLEGE ? '/register/education_time' : '/register/profess');
       }}
     />
@@ -71,7 +72,7 @@ export function RegisterMajorPage() {
       typedText={suggestInputTextProvider}
       suggestions={suggestListProvider('profess')}
       onAnswer={(name) => {
-        void wizard.saveMajor(name);
+        sendAnswer(wizard.saveMajor(name));
         return pushLocation('/register/education_time');
       }}
     />

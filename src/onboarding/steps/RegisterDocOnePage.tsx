@@ -1,7 +1,7 @@
 import { useRef, useState } from 'preact/hooks';
 import { pushLocation, useHolder, useWatch } from '../../pages/index.ts';
 import { monthFromNow, pickMonth } from '../../pickers/monthPickers.ts';
-import { emailPattern } from '../../records/patterns.ts';
+import { emailPattern, nameTextPattern } from '../../records/patterns.ts';
 import { JobSeekerIdentitySelector, SexSelector } from '../../ui/choiceChips.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
@@ -11,6 +11,9 @@ import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { basicInfoProvider, FRESH_GRADUATE } from './BasicInfoEditor.ts';
 import { StepCard, StepField, StepHeading, StepPage, StepRow } from './StepPage.tsx';
 import { WelcomePicture } from './stepPictures.tsx';
+import { sendAnswer } from '../sendAnswer.ts';
+
+const NAME_RULE = '2~12个汉字或4-24个字母';
 
 export function RegisterDocOnePage() {
   const { change } = useHolder(basicInfoProvider);
@@ -36,7 +39,7 @@ export function RegisterDocOnePage() {
   };
   const next = () => {
     showLoading();
-    void wizard.createResume(info.fields);
+    sendAnswer(wizard.createResume(info.fields));
     void pushLocation('/reg/two');
   };
 
@@ -50,11 +53,12 @@ export function RegisterDocOnePage() {
         <StepField label="真实姓名">
           <TextField
             label="真实姓名"
-            hint="2~12个汉字或4-24个字母"
+            hint={NAME_RULE}
+            error={real_name && !nameTextPattern.test(real_name) ? NAME_RULE : null}
             look="bare"
             value={real_name}
             onChange={(text) => change({ real_name: text })}
-            class="grow [&_input]:text-right"
+            class="grow text-right [&_input]:text-right"
           />
         </StepField>
         <StepField label="性别">

@@ -14,6 +14,7 @@ import { EducationStepPage, RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { StepCard, StepHeading, StepPage, StepRow } from './StepPage.tsx';
 import { IntentionPicture } from './stepPictures.tsx';
+import { sendAnswer } from '../sendAnswer.ts';
 
 const isComplete = ({ jobSearchStatus, positions, areas, salary, description }: JobIntentionState) =>
   Boolean((jobSearchStatus ?? 0) >= 2 && positions?.length && areas?.length && salary !== null && description);
@@ -33,7 +34,7 @@ export function RegisterRegTwoPage() {
   };
   const next = () => {
     showLoading();
-    void saveIntention();
+    sendAnswer(saveIntention());
     void pushPage(<EducationStepPage />);
   };
 

@@ -3,7 +3,6 @@ import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { ThemedStatusBar } from '../../ui/ThemedStatusBar.tsx';
 import { Entrance } from '../Entrance.tsx';
-import { useRefusals } from '../useRefusals.ts';
 
 interface Props {
   title: string;
@@ -14,7 +13,6 @@ interface Props {
 
 /** One of the four steps to a first resume: cards on a coloured ground. */
 export function StepPage({ title, bottom, children }: Props) {
-  useRefusals();
   return (
     <ThemedStatusBar light>
       <main class="h-full flex flex-col bg-subtle bg-linear-to-b from-brand to-subtle to-60% dark:from-brand-900">
