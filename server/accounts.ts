@@ -3,18 +3,18 @@ import { applicationsOf } from './applications.ts';
 import { talksOf } from './chatHistory.ts';
 import { favouriteCompanies, favouriteJobs } from './collections.ts';
 import { type Db, table } from './db.ts';
-import { type Call, type Endpoints, refuse, withoutSignature } from './endpoints.ts';
+import { type Call, type Endpoints, refuse } from './endpoints.ts';
 import { favouriteAnnouncements } from './announcements.ts';
 import { interviewsOf } from './interviews.ts';
 import { type Person, people, profileOf } from './people.ts';
 import { completionOf } from './resumeCompletion.ts';
 import { attachmentsOf, resumes } from './resumes.ts';
-import { loginResult, personOf } from './sessions.ts';
+import { loginResult } from './sessions.ts';
 import { linkedAccounts, wechatName } from './signIn.ts';
 import { useCode } from './signInCodes.ts';
 
 /** People who get notices by WeChat. */
-const noticeReaders = table(() => new Set<number>());
+export const noticeReaders = table(() => new Set<number>());
 
 const wechatBinding = ({ id, username, avatar }: Person, type: number) => ({
   id: id * 10 + type,
@@ -103,12 +103,4 @@ export const accounts: Endpoints = {
   },
 
   'DELETE /v3/user/account/remove': ({ db, user }) => forget(db, user),
-
-  /** The mini program's page, when the person agrees there. */
-  'GET /web/mini-program/packageMp/pages/bind/index': withoutSignature(({ db, query }) => {
-    const user = personOf(db, query.jwt_token);
-    if (!user) throw refuse(403, '请先登录');
-    noticeReaders(db).add(user.id);
-    return true;
-  }),
 };

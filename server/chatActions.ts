@@ -35,7 +35,7 @@ function openJob(db: Db, id: unknown) {
 }
 
 /** Says it in somebody's name, so that this person is told of it too. */
-function postCard(db: Db, from: string, to: string, action: string, payload: Fields) {
+export function postCard(db: Db, from: string, to: string, action: string, payload: Fields) {
   const { chat, message } = postMessage(db, { from, to, kind: 9, content: { action, payload } });
   tell(db, from, 'msg.notify', shownMessage(db, chat, message));
   return message;
@@ -150,12 +150,18 @@ export function answerInterviewCard(db: Db, userId: number, interviewId: unknown
   return false;
 }
 
-const answerInterview =
-  (agreed: boolean) =>
-  ({ db, user, body }: Call) => {
-    if (!answerInterviewCard(db, user.id, body.id, agreed)) throw refuse(404, '面试邀请不存在');
-    return true;
-  };
+/** Nobody can answer the card of an invitation any more that its recruiter called off or changed. */
+export function withdrawInterviewCard(db: Db, userId: number, interviewId: number): void {
+  const me = employerImUid(userId);
+  for (const chat of chats(db).filter(({ members }) => members.includes(me))) {
+    for (const message of chat.messages) {
+      if (message.content.payload?.interview_id !== interviewId || message.state || message.from_uid !== me) continue;
+      message.state = { status: 3, actor: me, ts: new Date().toISOString() };
+      const { msg_id, state } = message;
+      for (const uid of chat.members) tell(db, uid, 'msg.state', { conv_id: chat.conv_id, msg_id, state });
+    }
+  }
+}
 
 /** What a recruiter sends, about a job of the chat. */
 const sendCard =
@@ -183,7 +189,7 @@ export const chatActions: Endpoints = {
   'GET /v1/employer/im/chat/casting/info': ({ db, user, query }) => ({
     address: '岚城仁和医院门诊楼三楼人事科',
     addressId: 4001,
-    resumeId: resumes(db).get(Number(query.doctor_user_id))?.resume.id ?? 0,
+    resumeId: resumes(db).get(Number(query.doctor_user_id))?.resume.id ?? Number(query.doctor_user_id),
     castingId: 0,
     jobId: Number(query.job_id),
     jobName: jobOf(db, query.job_id)?.title ?? '',
@@ -199,6 +205,4 @@ export const chatActions: Endpoints = {
   },
   'POST /v1/candidate/resume/im/respond': respondResumeRequest,
   'POST /v1/candidate/im/casting/respond': respondCastingInvite,
-  'POST /v3/doctor/interview/agree': answerInterview(true),
-  'POST /v3/doctor/interview/refuse': answerInterview(false),
 };

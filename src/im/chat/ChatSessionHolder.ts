@@ -1,6 +1,6 @@
 import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
 import { isEmployerUser } from '../../net/index.ts';
-import { GreetStartedEvent } from '../../state/events.ts';
+import { GreetStartedEvent, InterviewsChangedEvent } from '../../state/events.ts';
 import { EventBus, family, keptHolder } from '../../state/index.ts';
 import { ImService } from '../ImService.ts';
 import { ImFailure, ImMessage, ImPeer } from '../records.ts';
@@ -126,6 +126,7 @@ export class ChatSessionHolder extends ChatSession {
     return attempt('操作失败，请重试', async () => {
       await (agree ? CandidateChatApi.agreeInterview : CandidateChatApi.refuseInterview)(interviewId);
       this.setMessageState(msgId, agree ? 1 : 2);
+      EventBus.fire(new InterviewsChangedEvent());
     });
   };
 

@@ -1,0 +1,29 @@
+import { CandidateInterviewDetailPage } from './CandidateInterviewDetailPage.tsx';
+import { type CardProps, ScheduleCard } from './cards.tsx';
+import { InterviewTabs } from './InterviewTabs.tsx';
+import { candidateHistoryProvider, candidateScheduleProvider, candidateStatsProvider } from './lists.ts';
+import { InterviewStatus } from './records.ts';
+
+export const CandidateInterviewManagementPage = () => (
+  <InterviewTabs
+    stats={candidateStatsProvider}
+    schedule={candidateScheduleProvider}
+    history={candidateHistoryProvider}
+    Card={EmployerCard}
+    Detail={CandidateInterviewDetailPage}
+  />
+);
+
+const { invited, accepted, signedIn } = InterviewStatus;
+const toCome: (number | null)[] = [invited, accepted, signedIn];
+
+const EmployerCard = ({ interview, onTap }: CardProps) => (
+  <ScheduleCard
+    interview={interview}
+    onTap={onTap}
+    tone={toCome.includes(interview.status) ? 'green' : 'none'}
+    title={interview.company_name}
+    subtitle={`${interview.type === 1 ? '线下面试' : '线上面试'} ${interview.job_title ?? ''}`}
+    statusClass={interview.status === invited ? 'text-[#1f8e3e] dark:text-[#4cbf6d]' : ''}
+  />
+);

@@ -1,0 +1,97 @@
+import { useState } from 'preact/hooks';
+import { CompanyAddressApi } from '../net/EmployerJobApi.ts';
+import { pushLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
+import { showRegionPicker } from '../pickers/regionPicker.ts';
+import { CompanyAddress } from '../records/jobs.ts';
+import { PageStatus } from '../state/index.ts';
+import { FormSelectRow } from '../ui/FormSelectRow.tsx';
+import { Icon } from '../ui/Icon.tsx';
+import { Page } from '../ui/Page.tsx';
+import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
+import { Awaited } from './InterviewList.tsx';
+
+const DETAIL = '详细地址（街道/门牌号）';
+
+const regionOf = ({ province_name, city_name, area_name }: CompanyAddress, separator: string) =>
+  [province_name, city_name, area_name].filter(Boolean).join(separator);
+
+/** Where the interview takes place: one of the company's addresses, or another. Closes with it. */
+export function InterviewAddressPickerPage({ address: before }: { address: CompanyAddress | null }) {
+  const route = useRoute();
+  const [address, setAddress] = useState(before ?? new CompanyAddress());
+  const [known, setKnown] = useState<{ status: PageStatus; list: readonly CompanyAddress[] }>({
+    status: PageStatus.busyState,
+    list: [],
+  });
+
+  const load = async () => {
+    setKnown({ status: PageStatus.busyState, list: [] });
+    try {
+      const { data } = await CompanyAddressApi.list();
+      setKnown({ status: PageStatus.dataFetchState, list: data?.list ?? [] });
+    } catch {
+      setKnown({ status: PageStatus.errorState, list: [] });
+    }
+  };
+  useAfterFirstFrame(load);
+
+  const pickRegion = () =>
+    showRegionPicker(
+      (province_name, city_name, area_name, province_id, city_id, area_id) =>
+        setAddress((now) => now.with({ province_name, city_name, area_name, province_id, city_id, area_id })),
+      {
+        provinceCode: address.province_id ?? 110000,
+        cityCode: address.city_id ?? 110100,
+        districtCode: address.area_id ?? 110101,
+      },
+    );
+  const editDetail = async () => {
+    const detail = await pushLocation<string>('/common/textarea', {
+      title: DETAIL,
+      content: address.detail ?? '',
+      maxLength: 50,
+    });
+    if (detail) setAddress((now) => now.with({ detail }));
+  };
+
+  const hasRegion = Boolean(address.city_id);
+  return (
+    <Page
+      title="面试地址"
+      bottom={
+        <PrimaryButtonBar caption="保存" onClick={hasRegion && address.detail ? () => route.close(address) : null} />
+      }
+    >
+      <div class="px-15">
+        <FormSelectRow
+          title="面试地点"
+          value={hasRegion ? regionOf(address, ' / ') : null}
+          placeholder="请选择面试地点"
+          filled
+          onClick={pickRegion}
+        />
+        <FormSelectRow title={DETAIL} value={address.detail} placeholder="请输入详细地址" filled onClick={editDetail} />
+      </div>
+      <h2 class="mt-10 px-15 py-12 text-14 text-secondary">快速选择</h2>
+      <Awaited status={known.status} onRetry={load} isEmpty={known.list.length === 0} emptyText="暂无工作地址">
+        {known.list.map((one) => (
+          <button
+            key={one.id}
+            type="button"
+            aria-pressed={one === address}
+            class={`w-full min-h-60 px-15 py-10 flex items-center gap-12 text-left active:opacity-60 ${
+              one === address ? 'text-brand dark:text-brand-300' : ''
+            }`}
+            onClick={() => setAddress(one)}
+          >
+            <Icon name={one === address ? 'checkCircle' : 'circle'} class={one === address ? '' : 'text-secondary'} />
+            <span class="grow min-w-0 leading-[1.4]">
+              <span class="block truncate text-14 font-medium">{regionOf(one, '/')}</span>
+              <span class="block mt-4 text-13 break-words">{one.detail}</span>
+            </span>
+          </button>
+        ))}
+      </Awaited>
+    </Page>
+  );
+}

@@ -1,0 +1,81 @@
+import { useState } from 'preact/hooks';
+import { toApiError } from '../net/index.ts';
+import { useRoute } from '../pages/index.ts';
+import { InterviewContactsChanged } from '../state/events.ts';
+import { EventBus } from '../state/index.ts';
+import { showAppDialog } from '../ui/dialog.tsx';
+import { Page } from '../ui/Page.tsx';
+import { PageHeading } from '../ui/PageHeading.tsx';
+import { TextField } from '../ui/TextField.tsx';
+import { ThemedButton } from '../ui/ThemedButton.tsx';
+import { showLoadingText, showToast } from '../ui/toast.tsx';
+import { InterviewContactApi } from './InterviewApi.ts';
+import type { InterviewContact } from './records.ts';
+
+/** Changes one of the people whom invited candidates can call, or adds one. */
+export function InterviewContactEditPage({ contact: before }: { contact: InterviewContact | null }) {
+  const route = useRoute();
+  const [name, setName] = useState(before?.name ?? '');
+  const [contact, setContact] = useState(before?.contact ?? '');
+  const id = before?.id ?? 0;
+
+  const run = async (running: string, done: string, call: () => Promise<unknown>) => {
+    const endWaiting = showLoadingText(running);
+    try {
+      await call();
+    } catch (failure) {
+      showToast(toApiError(failure).message);
+      return false;
+    } finally {
+      endWaiting();
+    }
+    showToast(done);
+    EventBus.fire(new InterviewContactsChanged());
+    return true;
+  };
+
+  const save = async () => {
+    const entry = { name, contact };
+    const saved = before
+      ? run('正在保存...', '更新成功', () => InterviewContactApi.update(id, entry))
+      : run('正在保存...', '添加成功', () => InterviewContactApi.create(entry));
+    if (await saved) route.close();
+  };
+  const askToRemove = () =>
+    showAppDialog({
+      title: '温馨提示',
+      message: '确定删除该联系人吗？',
+      cancelText: '取消',
+      onConfirm: async (close) => {
+        if (!(await run('正在删除...', '删除成功', () => InterviewContactApi.remove(id)))) return;
+        close();
+        route.close();
+      },
+    });
+
+  return (
+    <Page
+      bottom={
+        <div class="shrink-0 px-15 py-10 flex gap-10">
+          {before && (
+            <ThemedButton
+              class="flex-[115] text-primary!"
+              background="var(--color-subtle)"
+              label="删除"
+              onClick={askToRemove}
+            />
+          )}
+          <ThemedButton class="flex-[210]" label="保存" onClick={name && contact ? save : null} />
+        </div>
+      }
+    >
+      <div class="px-15 flex flex-col gap-8">
+        <PageHeading title={before ? '编辑面试联系人' : '添加面试联系人'} subtitle="" />
+        <h3 class="text-14 text-secondary">姓名</h3>
+        <TextField look="box" label="姓名" hint="请输入姓名" value={name} onChange={setName} />
+        <h3 class="mt-12 text-14 text-secondary">联系方式</h3>
+        <TextField look="box" label="联系方式" hint="请输入联系方式" value={contact} onChange={setContact} />
+      </div>
+    </Page>
+  );
+}

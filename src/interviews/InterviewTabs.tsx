@@ -1,0 +1,78 @@
+import { useRef, useState } from 'preact/hooks';
+import type { ComponentType } from 'preact';
+import { pushPage, useEvent, useWatch } from '../pages/index.ts';
+import { InterviewsChangedEvent } from '../state/events.ts';
+import type { FollowTabs } from '../ui/AppTabBar.tsx';
+import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
+import { Page } from '../ui/Page.tsx';
+import { PillTabBar } from '../ui/PillTabBar.tsx';
+import { type CardProps, PastDay, SummaryCard } from './cards.tsx';
+import { InterviewList } from './InterviewList.tsx';
+import {
+  type employerHistoryProvider,
+  type employerScheduleProvider,
+  type employerStatsProvider,
+  feedbackDoneProvider,
+  feedbackWaitProvider,
+  titleWithCount,
+} from './lists.ts';
+import { FeedbackStatus, type InterviewDayGroup, type InterviewRecord } from './records.ts';
+
+interface Props {
+  stats: typeof employerStatsProvider;
+  schedule: typeof employerScheduleProvider;
+  history: typeof employerHistoryProvider;
+  Card: ComponentType<CardProps>;
+  Detail: ComponentType<{ interviewId: number }>;
+}
+
+/** All interviews of one side: those to come, those without a result, those with one, and the past. */
+export function InterviewTabs({ stats, schedule, history, Card, Detail }: Props) {
+  const [index, setIndex] = useState(0);
+  const follow = useRef<FollowTabs | null>(null);
+  const counted = useWatch(stats, ({ data }) => data);
+  useEvent(InterviewsChangedEvent, () => stats.invalidate());
+  const titles = [
+    '面试日程',
+    titleWithCount('待反馈', counted, FeedbackStatus.waiting),
+    titleWithCount('已反馈', counted, FeedbackStatus.given),
+    '历史面试',
+  ];
+
+  const open = ({ id }: InterviewRecord) => void pushPage(<Detail interviewId={id ?? 0} />);
+  const day = ({ day, list }: InterviewDayGroup) => (
+    <div key={day}>
+      {list?.map((interview) => (
+        <Card key={interview.id} interview={interview} onTap={() => open(interview)} />
+      ))}
+    </div>
+  );
+  const single = (interview: InterviewRecord) => (
+    <div key={interview.id} class="mb-10 rounded-10 bg-surface">
+      <SummaryCard interview={interview} onTap={() => open(interview)} />
+    </div>
+  );
+  const lists = [
+    () => <InterviewList source={schedule}>{day}</InterviewList>,
+    () => <InterviewList source={feedbackWaitProvider}>{single}</InterviewList>,
+    () => <InterviewList source={feedbackDoneProvider}>{single}</InterviewList>,
+    () => <InterviewList source={history}>{(group) => PastDay(group, open)}</InterviewList>,
+  ];
+  return (
+    <Page title="面试管理" background="subtle">
+      <div class="h-full flex flex-col">
+        <PillTabBar labels={titles} index={index} onTap={setIndex} follow={follow} spread />
+        <div class="grow min-h-0">
+          <KeepAliveTabs
+            index={index}
+            onIndexChange={setIndex}
+            count={titles.length}
+            onMove={(place) => follow.current?.(place)}
+          >
+            {(tab) => lists[tab]?.()}
+          </KeepAliveTabs>
+        </div>
+      </div>
+    </Page>
+  );
+}

@@ -1,0 +1,132 @@
+import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
+import { EmployerJobApi } from '../net/EmployerJobApi.ts';
+import { apiError, ResponseError, toApiError } from '../net/index.ts';
+import { toMomentText } from '../pickers/formatDate.ts';
+import { EmployerJobBrief } from '../records/employerJobs.ts';
+import { held, int, list, record, text } from '../records/index.ts';
+import { CompanyAddress } from '../records/jobs.ts';
+import { InterviewContactsChanged, InterviewsChangedEvent } from '../state/events.ts';
+import { EventBus, pageHolder, PageStatus, pageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { EmployerInterviewApi, InterviewContactApi } from './InterviewApi.ts';
+import { InterviewContact } from './records.ts';
+
+export class InvitationFormState extends record('InvitationFormState', {
+  jobs: list(EmployerJobBrief).or([]),
+  jobsStatus: pageStatus,
+  contacts: list(InterviewContact).or([]),
+  contactsStatus: pageStatus,
+  job: EmployerJobBrief,
+  address: CompanyAddress,
+  contactIndex: int.or(0),
+  time: held<Date | null>(null),
+  remark: text.or(''),
+  error: apiError,
+}) {
+  get contact(): InterviewContact | null {
+    return this.contacts[this.contactIndex] ?? null;
+  }
+
+  get isComplete(): boolean {
+    return Boolean(this.job && this.address && this.contact && this.time);
+  }
+}
+
+const placeOfWork = ({ province_id, city_id, area_id, province_name, city_name, ...rest }: EmployerJobBrief) => {
+  const { area_name, detail, lon, lat } = rest;
+  return new CompanyAddress({
+    ...{ province_id, city_id, area_id, province_name, city_name, area_name },
+    ...{ detail, lon, lat },
+  });
+};
+
+const textOf = ({ province_name, city_name, area_name, detail }: CompanyAddress) =>
+  `${province_name ?? ''}${city_name ?? ''}${area_name ?? ''} ${detail ?? ''}`.trim();
+
+export interface Invited {
+  resumeId: number | null;
+  /** Chosen from the start, if it is still online. */
+  jobId: number | null;
+  /** The invitation that is changed; without one a new one is sent. */
+  interviewId?: number;
+}
+
+/** What an invitation to an interview is made of. */
+export class InvitationForm extends StateHolder<InvitationFormState> {
+  constructor(
+    ref: Ref,
+    private readonly invited: Invited,
+  ) {
+    super(ref, new InvitationFormState());
+    ref.onDispose(EventBus.on(InterviewContactsChanged, this.loadContacts));
+  }
+
+  change = (changes: Parameters<InvitationFormState['with']>[0]): void =>
+    this.updateState((state) => state.with(changes));
+
+  /** False when the job that was to be chosen is not online any more. */
+  loadJobs = async (): Promise<boolean> => {
+    const current = this.begin('jobs');
+    this.change({ jobsStatus: PageStatus.busyState });
+    try {
+      const jobs = (await EmployerJobApi.getOnlineJobs()).data?.list ?? [];
+      if (!current()) return true;
+      const { jobId } = this.invited;
+      const job = this.state.job ?? jobs.find(({ id }) => id === jobId) ?? null;
+      const address = this.state.address ?? (job && placeOfWork(job));
+      this.change({ jobs, job, address, jobsStatus: PageStatus.dataFetchState });
+      return job !== null || jobId === null;
+    } catch {
+      if (current()) this.change({ jobsStatus: PageStatus.errorState });
+      return true;
+    }
+  };
+
+  /** Whoever was chosen stays chosen, wherever the person stands in the new list. */
+  loadContacts = async (): Promise<void> => {
+    const current = this.begin('contacts');
+    if (!this.state.contact) this.change({ contactsStatus: PageStatus.busyState });
+    try {
+      const contacts = (await InterviewContactApi.list()).data ?? [];
+      if (!current()) return;
+      const chosen = contacts.findIndex(({ id }) => id === this.state.contact?.id);
+      this.change({ contacts, contactIndex: Math.max(chosen, 0), contactsStatus: PageStatus.dataFetchState });
+    } catch {
+      if (current() && !this.state.contact) this.change({ contactsStatus: PageStatus.errorState });
+    }
+  };
+
+  /** Whether it has gone out; if not, the state's `error` tells why. */
+  submit = async (): Promise<boolean> => {
+    const { job, address, contact, time, remark } = this.state;
+    if (!job || !address || !contact || !time) return false;
+    const { interviewId, resumeId } = this.invited;
+    const job_id = job.id ?? 0;
+    const resume_id = resumeId ?? 0;
+    try {
+      if (time.getTime() <= Date.now()) throw new ResponseError(400, '面试时间已过，请重新选择');
+      const invitation = {
+        job_id,
+        resume_id,
+        address: textOf(address),
+        contact_name: contact.name,
+        contact_tel: contact.contact,
+        interview_time: toMomentText(time).replace(' ', 'T'),
+        content: remark,
+      };
+      if (interviewId === undefined) await EmployerInterviewApi.create(invitation);
+      else await EmployerInterviewApi.update(interviewId, invitation);
+    } catch (failure) {
+      this.change({ error: toApiError(failure) });
+      return false;
+    }
+    if (interviewId === undefined) {
+      AnalyticsTracker.track('send_interview_invitation', { job_id, resume_id, source: 'interview_create' });
+    }
+    EventBus.fire(new InterviewsChangedEvent());
+    return true;
+  };
+}
+
+/** Each page that is open has a form of its own. */
+export const invitationForm = (invited: Invited) => pageHolder((ref) => new InvitationForm(ref, invited));
+export type InvitationFormProvider = ReturnType<typeof invitationForm>;

@@ -1,0 +1,95 @@
+import { pushPage, useHolder, useWatch } from '../pages/index.ts';
+import { Icon } from '../ui/Icon.tsx';
+import { OnlineJobRow } from '../ui/OnlineJobRow.tsx';
+import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
+import { showTitledBottomSheet } from '../ui/sheet.tsx';
+import { InterviewContactEditPage } from './InterviewContactEditPage.tsx';
+import { Awaited } from './InterviewList.tsx';
+import type { InvitationFormProvider } from './InvitationForm.ts';
+import type { InterviewContact } from './records.ts';
+
+export const chooseJob = (provider: InvitationFormProvider) =>
+  showTitledBottomSheet((close) => <JobChoices provider={provider} close={close} />, '选择面试职位');
+
+function JobChoices({ provider, close }: { provider: InvitationFormProvider; close: () => void }) {
+  const form = useHolder(provider);
+  const { jobs, jobsStatus, job: chosen } = useWatch(provider);
+  return (
+    <div class="h-400 overflow-y-auto overscroll-y-contain px-15">
+      <Awaited status={jobsStatus} onRetry={form.loadJobs} isEmpty={jobs.length === 0} emptyText="暂无在线职位">
+        {jobs.map((job) => (
+          <OnlineJobRow
+            key={job.id}
+            job={job}
+            selected={job.id === chosen?.id}
+            onTap={() => {
+              form.change({ job });
+              close();
+            }}
+          />
+        ))}
+      </Awaited>
+    </div>
+  );
+}
+
+/** What the sheet closes with when a contact is to be added or changed. */
+interface Edit {
+  contact: InterviewContact | null;
+}
+
+export async function chooseContact(provider: InvitationFormProvider): Promise<void> {
+  const edit = await showTitledBottomSheet<Edit>(
+    (close) => <ContactChoices provider={provider} close={close} />,
+    '选择联系人',
+  );
+  if (edit) void pushPage(<InterviewContactEditPage contact={edit.contact} />);
+}
+
+function ContactChoices({ provider, close }: { provider: InvitationFormProvider; close: (edit?: Edit) => void }) {
+  const form = useHolder(provider);
+  const { contacts, contactsStatus, contactIndex } = useWatch(provider);
+  return (
+    <div class="h-400 flex flex-col">
+      <div class="grow min-h-0 overflow-y-auto overscroll-y-contain px-15">
+        <p class="text-11 leading-[1.5] text-tertiary">
+          您可填写其他面试联系人的电话，请确保已获得其授权同意，求职者接受面试后可查看该号码
+        </p>
+        <Awaited
+          status={contactsStatus}
+          onRetry={form.loadContacts}
+          isEmpty={contacts.length === 0}
+          emptyText="暂无联系人"
+        >
+          {contacts.map((contact, index) => (
+            <div key={contact.id} class="flex items-center border-b-[0.5px] border-second">
+              <button
+                type="button"
+                aria-pressed={index === contactIndex}
+                class={`grow min-w-0 min-h-60 py-10 text-left leading-[1.4] active:opacity-60 ${
+                  index === contactIndex ? 'text-brand dark:text-brand-300' : ''
+                }`}
+                onClick={() => {
+                  form.change({ contactIndex: index });
+                  close();
+                }}
+              >
+                <span class="block truncate text-14">{contact.name}</span>
+                <span class="block mt-4 truncate text-13">{contact.contact}</span>
+              </button>
+              <button
+                type="button"
+                aria-label={`编辑${contact.name ?? ''}`}
+                class="shrink-0 size-44 grid place-items-center text-tertiary active:opacity-60"
+                onClick={() => close({ contact })}
+              >
+                <Icon name="edit" size={18} />
+              </button>
+            </div>
+          ))}
+        </Awaited>
+      </div>
+      <PrimaryButtonBar caption="新增联系人" onClick={() => close({ contact: null })} />
+    </div>
+  );
+}
