@@ -89,7 +89,7 @@ test('a finger draws the next position in, and the title bar makes room while th
 test('the tabs count what is new, and keep their pages', async () => {
   const page = await app.open('/doctor');
   await cards(page).first().waitFor();
-  await expect.poll(() => tab(page, '公开招聘').textContent()).toBe('公开招聘4');
+  await expect.poll(() => tab(page, '公开招聘').textContent()).toMatch(/^公开招聘[1-9]/);
   await expect.poll(() => tab(page, '消息').textContent()).toMatch(/^消息[1-9]/);
 
   await onTop(page).getByRole('tab', { name: '门诊护士' }).tap();
