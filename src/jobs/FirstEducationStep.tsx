@@ -6,7 +6,7 @@ import { YearRangePicker } from '../pickers/YearRangePicker.tsx';
 import { degreeChoiceTree, educationLevelLabel } from '../records/options.ts';
 import { ResumeEducation } from '../records/resume.ts';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
-import { SchoolSuggestPage } from '../ui/pages.ts';
+import { writeSchool } from '../ui/writeNames.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
 import { showToast } from '../ui/toast.tsx';
@@ -22,12 +22,6 @@ export function FirstEducationStep({ save }: StepProps) {
   const [school, setSchool] = useState(() => new ResumeEducation());
   const change = (changes: Partial<ResumeEducation>) => setSchool((now) => now.with(changes));
 
-  const pickSchool = async () => {
-    const picked = await pushSlideUpRoute<[string, number?, number?]>(
-      <SchoolSuggestPage content={school.school ?? ''} maxLength={30} />,
-    );
-    if (picked) change({ school: picked[0], top985: picked[1] ?? 0, top211: picked[2] ?? 0 });
-  };
   const pickMajor = async () => {
     const content = school.profess ?? '';
     const profess = await pushLocation<string>('/common/suggest_input', { type: 'profess', content, maxLength: 30 });
@@ -42,7 +36,7 @@ export function FirstEducationStep({ save }: StepProps) {
 
   const { start_time, end_time } = school;
   const rows: [label: string, placeholder: string, value: string | null, pick: () => unknown][] = [
-    ['学校', '请填写', school.school, pickSchool],
+    ['学校', '请填写', school.school, () => writeSchool(school, change, pushSlideUpRoute)],
     ['专业', '请填写', school.profess, pickMajor],
     ['学历', '请选择', educationLevelLabel(school.education), () => pickDegree(school, change, degreeChoiceTree)],
     ['教育形式', '请选择', studyFormText(school), () => pickStudyForm(school, change)],

@@ -1,20 +1,5 @@
 import { jobIntentionProvider } from '../net/JobIntentionController.ts';
-import { showOptionPickerSheet } from '../pickers/optionPickers.ts';
-import { type Option, valueOfLabel } from '../records/options.ts';
 import { resumeWizardProvider } from './ResumeWizardController.ts';
-
-export const namesOf = (picks: readonly { readonly name: string | null }[] | null): string =>
-  picks?.map(({ name }) => name).join(',') ?? '';
-
-export const pickOption = (options: readonly Option[], current: string, onPick: (value: number) => void) =>
-  showOptionPickerSheet(
-    options.map(({ label }) => label),
-    (label) => {
-      const value = valueOfLabel(options, label);
-      if (value !== undefined) onPick(value);
-    },
-    current,
-  );
 
 /** Sent in its turn: the resume has to be created first. */
 export function saveIntention(): Promise<boolean> {

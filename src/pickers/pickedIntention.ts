@@ -13,3 +13,7 @@ export const shownIntentionAreasProvider = derived(
 export const shownIntentionPositionsProvider = derived(
   (ref) => ref.watch(pickedIntentionPositionsProvider) ?? ref.watch(jobIntentionProvider).positions ?? [],
 );
+
+/** How a form shows what was picked. */
+export const namesOf = (picks: readonly { readonly name: string | null }[] | null): string =>
+  picks?.map(({ name }) => name ?? '').join(',') ?? '';

@@ -1,11 +1,13 @@
 import { jobIntentionProvider } from '../../net/JobIntentionController.ts';
 import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
+import { pickOption } from '../../pickers/optionPickers.ts';
+import { namesOf } from '../../pickers/pickedIntention.ts';
 import { ResumeJobAreaPage, ResumeJobIntentionPage } from '../../pickers/pages.ts';
 import { salaryOptions, salaryRangeLabel } from '../../records/options.ts';
 import { Page } from '../../ui/Page.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { finishWizard } from '../finishWizard.ts';
-import { namesOf, pickOption, saveIntention } from '../intention.ts';
+import { saveIntention } from '../intention.ts';
 import { RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { QuestionLabel, QuestionPage } from './QuestionPage.tsx';
@@ -15,7 +17,6 @@ export function RegisterHopePage() {
   const editor = useHolder(jobIntentionProvider);
   const wizard = useHolder(resumeWizardProvider);
   const { areas, positions, salary } = useWatch(jobIntentionProvider);
-  const pay = salaryRangeLabel(salary);
 
   const next = async () => {
     sendAnswer(saveIntention());
@@ -27,7 +28,7 @@ export function RegisterHopePage() {
   const boxes: [label: string, value: string, pick: () => unknown][] = [
     ['你理想的工作城市是（可多选）', namesOf(areas), () => pushPage(<ResumeJobAreaPage />)],
     ['你的期望职位是（可多选）', namesOf(positions), () => pushPage(<ResumeJobIntentionPage />)],
-    ['你的期望月薪是', pay, () => pickOption(salaryOptions, pay, editor.setSalary)],
+    ['你的期望月薪是', salaryRangeLabel(salary), () => pickOption(salaryOptions, salary, editor.setSalary)],
   ];
   return (
     <Page>

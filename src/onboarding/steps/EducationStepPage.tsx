@@ -2,10 +2,9 @@ import { pushLocation, pushPage, useHolder, useWatch } from '../../pages/index.t
 import { degreeText, pickDegree, pickStudyForm, studyFormText } from '../../pickers/educationPickers.ts';
 import { monthFromNow, pickMonth } from '../../pickers/monthPickers.ts';
 import type { ResumeEducation } from '../../records/resume.ts';
-import { SchoolSuggestPage } from '../../ui/pages.ts';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { runSaving } from '../../ui/runSaving.ts';
-import type { PickedSchool } from '../../ui/SchoolSuggestPage.tsx';
+import { writeSchool } from '../../ui/writeNames.tsx';
 import { WorkExperienceStepPage } from '../pages.ts';
 import { EntryCards } from './EntryCards.tsx';
 import { educationStepProvider } from './EntryListEditor.ts';
@@ -44,11 +43,6 @@ interface RowsProps {
 
 function SchoolRows({ school, change }: RowsProps) {
   const { profess, start_time, end_time } = school;
-  const writeSchool = async () => {
-    const [name, top985, top211] =
-      (await pushPage<PickedSchool>(<SchoolSuggestPage content={school.school ?? ''} maxLength={30} />)) ?? [];
-    if (name) change({ school: name, top985: top985 ?? 0, top211: top211 ?? 0 });
-  };
   const writeMajor = async () => {
     const extra = { type: 'profess', content: profess ?? '', maxLength: 20 };
     const written = await pushLocation<string>('/common/suggest_input', extra);
@@ -56,7 +50,12 @@ function SchoolRows({ school, change }: RowsProps) {
   };
   return (
     <>
-      <StepRow label="学校名称" value={school.school} placeholder="请填写学校名称" onClick={writeSchool} />
+      <StepRow
+        label="学校名称"
+        value={school.school}
+        placeholder="请填写学校名称"
+        onClick={() => writeSchool(school, change)}
+      />
       <StepRow label="专业" value={profess} placeholder="请填写专业名称" onClick={writeMajor} />
       <StepRow
         label="学历"

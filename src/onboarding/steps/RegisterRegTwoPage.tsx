@@ -1,5 +1,7 @@
 import { JobIntentionState, jobIntentionProvider } from '../../net/JobIntentionController.ts';
 import { pushLocation, pushPage, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
+import { pickOption } from '../../pickers/optionPickers.ts';
+import { namesOf } from '../../pickers/pickedIntention.ts';
 import {
   jobSearchStatusOptions,
   lookupJobSearchStatusLabel,
@@ -9,7 +11,7 @@ import {
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showLoading } from '../../ui/toast.tsx';
 import { keepDraft } from '../drafts.ts';
-import { namesOf, pickOption, saveIntention } from '../intention.ts';
+import { saveIntention } from '../intention.ts';
 import { EducationStepPage, RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { StepCard, StepHeading, StepPage, StepRow } from './StepPage.tsx';
@@ -26,8 +28,6 @@ export function RegisterRegTwoPage() {
   useSetUp(() => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState));
 
   const { jobSearchStatus, positions, areas, salary, description } = intention;
-  const status = lookupJobSearchStatusLabel(jobSearchStatus);
-  const pay = salaryRangeLabel(salary);
   const describe = async () => {
     const written = await pushPage<string>(<RegisterDescriptionPage content={description} />);
     if (written) editor.setDescription(written);
@@ -47,9 +47,9 @@ export function RegisterRegTwoPage() {
         <StepHeading title={`您好，${name}`} note="完善求职期望，为您提供专属职位" picture={<IntentionPicture />} />
         <StepRow
           label="求职状态"
-          value={status}
+          value={lookupJobSearchStatusLabel(jobSearchStatus)}
           placeholder="请选择求职状态"
-          onClick={() => pickOption(jobSearchStatusOptions, status, editor.setJobSearchStatus)}
+          onClick={() => pickOption(jobSearchStatusOptions, jobSearchStatus, editor.setJobSearchStatus)}
         />
         <StepRow
           label="期望职位"
@@ -65,9 +65,9 @@ export function RegisterRegTwoPage() {
         />
         <StepRow
           label="期望薪资"
-          value={pay}
+          value={salaryRangeLabel(salary)}
           placeholder="请选择"
-          onClick={() => pickOption(salaryOptions, pay, editor.setSalary)}
+          onClick={() => pickOption(salaryOptions, salary, editor.setSalary)}
         />
       </StepCard>
       <StepCard>

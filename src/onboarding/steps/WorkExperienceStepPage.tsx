@@ -1,11 +1,11 @@
 import { pushLocation, pushPage, pushSlideUpRoute, useHolder, useWatch } from '../../pages/index.ts';
 import { pickEndMonth, pickMonth } from '../../pickers/monthPickers.ts';
 import type { ResumeWorkExperience } from '../../records/resume.ts';
-import type { PickedJobName } from '../../ui/JobNameSuggestPage.tsx';
-import { JobNameSuggestPage, TextareaInputPage } from '../../ui/pages.ts';
+import { TextareaInputPage } from '../../ui/pages.ts';
 import { runSaving } from '../../ui/runSaving.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showLoading } from '../../ui/toast.tsx';
+import { writeJobName } from '../../ui/writeNames.tsx';
 import { AvatarStepPage } from '../pages.ts';
 import { EntryCards } from './EntryCards.tsx';
 import { workExperienceStepProvider } from './EntryListEditor.ts';
@@ -64,13 +64,6 @@ function JobRows({ job, change }: RowsProps) {
     const written = await pushLocation<string>('/common/suggest_input', extra);
     if (written) change({ department: written });
   };
-  const editJobName = async () => {
-    const picked = await pushPage<PickedJobName>(<JobNameSuggestPage content={job_name ?? ''} maxLength={20} />);
-    if (!picked) return;
-    const [name, title, position] = picked;
-    // A suggestion may know no department: the one that was entered stays.
-    change({ job_name: name, title: title ?? undefined, department: position || undefined });
-  };
   const editJobContent = async () => {
     const written = await pushSlideUpRoute<string>(
       <TextareaInputPage title="工作内容" hint="请简单介绍一下工作情况" content={job_content ?? ''} maxLength={1000} />,
@@ -81,7 +74,12 @@ function JobRows({ job, change }: RowsProps) {
   return (
     <>
       <StepRow label="单位名称" value={company_name} placeholder="请填写单位名称" onClick={editCompanyName} />
-      <StepRow label="岗位名称" value={job_name} placeholder="请添加岗位名称" onClick={editJobName} />
+      <StepRow
+        label="岗位名称"
+        value={job_name}
+        placeholder="请添加岗位名称"
+        onClick={() => writeJobName(job, change)}
+      />
       <StepRow label="部门科室" value={department} placeholder="请填写科室名称" onClick={editDepartment} />
       <StepPeriod
         label="在职时间"

@@ -1,19 +1,10 @@
-import { pushPage } from '../../pages/index.ts';
 import { degreeText, pickDegree, pickStudyForm, studyFormText } from '../../pickers/educationPickers.ts';
 import { monthFromNow } from '../../pickers/monthPickers.ts';
-import type { ResumeEducation } from '../../records/resume.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
-import { SchoolSuggestPage } from '../../ui/pages.ts';
-import type { PickedSchool } from '../../ui/SchoolSuggestPage.tsx';
+import { writeSchool } from '../../ui/writeNames.tsx';
 import { doesResearch, educationEditorProvider } from './background.ts';
 import { PeriodRow, SuggestRow, TextRow } from './rows.tsx';
 import { RecordEditorPage } from './SectionEditorPage.tsx';
-
-async function writeSchool(school: string | null, change: (changes: Partial<ResumeEducation>) => void) {
-  const picked = await pushPage<PickedSchool>(<SchoolSuggestPage content={school ?? ''} maxLength={30} />);
-  const [name, top985, top211] = picked ?? [];
-  if (name && name !== school) change({ school: name, top985: top985 ?? 0, top211: top211 ?? 0 });
-}
 
 export const ResumeEducationPage = ({ id }: { id?: number }) => (
   <RecordEditorPage title="教育经历" provider={educationEditorProvider(id)} deleteQuestion="确定要删除当前教育经历吗？">
@@ -24,7 +15,7 @@ export const ResumeEducationPage = ({ id }: { id?: number }) => (
           value={education.school}
           filled
           placeholder="请填写"
-          onClick={() => writeSchool(education.school, change)}
+          onClick={() => writeSchool(education, change)}
         />
         <SuggestRow
           title="专业名称"

@@ -1,14 +1,12 @@
 import { jobIntentionProvider } from '../../net/JobIntentionController.ts';
 import { pushLocation, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
+import { namesOf } from '../../pickers/pickedIntention.ts';
 import { jobSearchStatusOptions, salaryOptions } from '../../records/options.ts';
 import { unitTypeOptions } from '../../records/resumeOptions.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { OptionRow, SuggestRow } from './rows.tsx';
 import { SectionEditorPage } from './SectionEditorPage.tsx';
-
-const namesOf = (picks: readonly { readonly name: string | null }[] | null) =>
-  picks?.map(({ name }) => name ?? '').join(',');
 
 /** The work that the candidate looks for. */
 export function ResumeHopePage() {

@@ -1,20 +1,9 @@
-import { pushPage } from '../../pages/index.ts';
-import type { ResumeWorkExperience } from '../../records/resume.ts';
 import { workTitleOptions } from '../../records/resumeOptions.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
-import type { PickedJobName } from '../../ui/JobNameSuggestPage.tsx';
-import { JobNameSuggestPage } from '../../ui/pages.ts';
+import { writeJobName } from '../../ui/writeNames.tsx';
 import { hasTitle, workExperienceEditorProvider } from './background.ts';
 import { OptionRow, PeriodRow, SuggestRow, TextRow } from './rows.tsx';
 import { RecordEditorPage } from './SectionEditorPage.tsx';
-
-async function writeJobName(job_name: string | null, change: (changes: Partial<ResumeWorkExperience>) => void) {
-  const picked = await pushPage<PickedJobName>(<JobNameSuggestPage content={job_name ?? ''} maxLength={20} />);
-  if (!picked) return;
-  const [name, title, position] = picked;
-  // A suggestion may know no title or department: what was entered stays.
-  change({ job_name: name, title: title ?? undefined, department: position || undefined });
-}
 
 export const ResumeWorkHistoryPage = ({ id }: { id?: number }) => (
   <RecordEditorPage
@@ -36,7 +25,7 @@ export const ResumeWorkHistoryPage = ({ id }: { id?: number }) => (
           value={job.job_name}
           filled
           placeholder="请填写"
-          onClick={() => writeJobName(job.job_name, change)}
+          onClick={() => writeJobName(job, change)}
         />
         <SuggestRow
           title="科室名称"
