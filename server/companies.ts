@@ -1,10 +1,10 @@
 import { bindingsOf } from './accounts.ts';
-import { table } from './db.ts';
+import { type Db, table } from './db.ts';
 import { type Endpoints, type Fields, refuse } from './endpoints.ts';
-import { profileOf } from './people.ts';
+import { type Person, profileOf } from './people.ts';
 import { drawnPicture } from './pictures.ts';
 
-interface Workplace {
+export interface Workplace {
   /** The recruiters who hire for it. */
   members: number[];
   company: Fields;
@@ -72,9 +72,12 @@ export const workplaces = table((): Workplace[] => [
   },
 ]);
 
+export const workplaceOf = (db: Db, { id }: Person): Workplace | undefined =>
+  workplaces(db).find(({ members }) => members.includes(id));
+
 export const companies: Endpoints = {
   'POST /v3/app/mycompany/index': ({ db, user }) => {
-    const workplace = workplaces(db).find(({ members }) => members.includes(user.id));
+    const workplace = workplaceOf(db, user);
     if (!workplace) throw refuse(5001, '未创建单位信息');
     return {
       user: profileOf(user),
@@ -88,22 +91,6 @@ export const companies: Endpoints = {
       job: workplace.jobs,
       complete: true,
       mp: bindingsOf(db, user).mp,
-    };
-  },
-
-  'GET /v1/employer/face-verify/status': ({ db, user }) => {
-    const passed = workplaces(db).some(({ members }) => members.includes(user.id));
-    return {
-      status: passed ? 'passed' : 'none',
-      real_name: passed ? user.real_name : '',
-      cert_no_masked: passed ? '3301**********001X' : '',
-      fail_reason: '',
-      passed_time: passed ? 1772870400 : 0,
-      valid: passed,
-      required: !passed,
-      real_name_display: 1,
-      display_name: user.display_name,
-      gender: 1,
     };
   },
 };

@@ -1,19 +1,10 @@
-import { api } from '../net/api.ts';
 import { CompanyNotCreatedError, ResumeNotFoundError, toApiError } from '../net/errors.ts';
+import { FaceVerifyApi } from '../net/FaceVerifyApi.ts';
 import { loadStoredLoginUser } from '../net/LoginUserNotifier.ts';
 import { CompanyApi, ResumeApi, resumeDetailProvider } from '../net/sessionHolders.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { envelope } from '../records/account.ts';
-import { bool, record } from '../records/index.ts';
 import type { ResumeDetail } from '../records/resume.ts';
-
-class FaceVerifyStatus extends record('FaceVerifyStatus', { required: bool }) {}
-class FaceVerifyStatusResponse extends envelope('FaceVerifyStatusResponse', FaceVerifyStatus) {}
-
-const FaceVerifyApi = {
-  getStatus: () => api.get('/v1/employer/face-verify/status', null, FaceVerifyStatusResponse),
-};
 
 /** Whether a candidate still has to go through the registration: a job can't be recommended without these. */
 export function needsCandidateRegistration(detail: ResumeDetail | null): boolean {

@@ -1,18 +1,40 @@
+import { page } from '../pages/index.ts';
+import type { CompanyCertification } from '../records/account.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
 
 export const EmployerTalentTab = plainPage('EmployerTalentTab');
 export const EmployerMineTab = plainPage('EmployerMineTab');
-export const RegisterCompanyOnePage = plainPage('RegisterCompanyOnePage');
-export const RegisterCompanyNamePage = plainPage('RegisterCompanyNamePage');
-export const RegisterCompanyJobPage = plainPage('RegisterCompanyJobPage');
-export const CompanyCertificationPage = plainPage('CompanyCertificationPage');
-export const FaceVerifyConsentPage = plainPage<{ next: string }>('FaceVerifyConsentPage');
+export const RegisterCompanyOnePage = page(
+  async () => (await import('./onboarding/RegisterCompanyOnePage.tsx')).RegisterCompanyOnePage,
+);
+export const RegisterCompanyNamePage = page(
+  async () => (await import('./onboarding/RegisterCompanyNamePage.tsx')).RegisterCompanyNamePage,
+);
+export const RegisterCompanyJobPage = page(
+  async () => (await import('./onboarding/RegisterCompanyJobPage.tsx')).RegisterCompanyJobPage,
+);
+export const CompanyCertificationPage = page(
+  async () => (await import('./onboarding/certificationPages.tsx')).CompanyCertificationPage,
+);
+export const InAppCompanyCertificationPage = page<{ certification?: CompanyCertification | null }>(
+  async () => (await import('./onboarding/certificationPages.tsx')).InAppCompanyCertificationPage,
+);
+export const FaceVerifyConsentPage = page<{ next?: string }>(
+  async () => (await import('./onboarding/FaceVerifyConsentPage.tsx')).FaceVerifyConsentPage,
+);
+export const DisplayNamePage = page(async () => (await import('./onboarding/DisplayNamePage.tsx')).DisplayNamePage);
+export const RecruiterProfilePage = page(async () => (await import('./RecruiterProfilePage.tsx')).RecruiterProfilePage);
+/** The form of a new job. */
+export const JobPostPage = plainPage('JobPostPage');
+/** Who helps the company with its recruitment, and how to call them. */
+export const ConsultantContactPage = plainPage('ConsultantContactPage');
 /** A candidate's resume, as a recruiter reads it. */
 export const ResumeViewPage = plainPage<{ resumeId: number }>('ResumeViewPage');
 /** Closes with the chosen job, a record with its `id`. */
 export const ChatJobPickerPage = plainPage<{ jobId?: number | null }>('ChatJobPickerPage');
-/** The candidate's own picture, name, number and address. */
-export const CandidatePersonalInfoPage = plainPage('PersonalInfoPage');
+export const CandidatePersonalInfoPage = page(
+  async () => (await import('./CandidatePersonalInfoPage.tsx')).CandidatePersonalInfoPage,
+);
 /** Who is interested in whom, for the recruiter's messages. */
 export const WhoFavouritedMyJobsTab = plainPage('WhoFavouritedMyJobsTab');
 export const WhoViewedMyJobsTab = plainPage('WhoViewedMyJobsTab');

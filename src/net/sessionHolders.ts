@@ -1,5 +1,12 @@
 import { pause } from '../platform/host.ts';
-import { MyCompanyIndex, MyCompanyIndexResponse, UserIndex, UserIndexResponse } from '../records/account.ts';
+import {
+  MyCompanyIndex,
+  MyCompanyIndexResponse,
+  PersonInfoResponse,
+  UserIndex,
+  UserIndexResponse,
+  type UserProfile,
+} from '../records/account.ts';
 import { int, record } from '../records/index.ts';
 import { ResumeDetail, ResumeDetailResponse } from '../records/resume.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
@@ -9,6 +16,8 @@ import { loginUserProvider } from './LoginUserNotifier.ts';
 
 export const UserApi = {
   getUserIndex: () => api.post('/v2/user/index', null, UserIndexResponse),
+  updatePersonInfo: (userId: number, changes: { avatar: string } | { post: string }) =>
+    api.put(`/v3/users/person_info/${userId}`, changes, PersonInfoResponse),
 };
 export const ResumeApi = {
   getResumeDetail: () => api.post('/v3/app/resume/detail', null, ResumeDetailResponse),
@@ -107,6 +116,25 @@ export class MyCompanyIndexNotifier extends StateHolder<MyCompanyIndexState> {
       if (current()) this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
     }
   };
+
+  updateAvatar = (avatar: string): Promise<UserProfile | null> => this.updatePersonInfo({ avatar });
+  updatePost = (post: string): Promise<UserProfile | null> => this.updatePersonInfo({ post });
+
+  /** The changed recruiter; null leaves the reason in `error`. */
+  private async updatePersonInfo(changes: { avatar: string } | { post: string }): Promise<UserProfile | null> {
+    const id = this.state.data?.user?.id ?? this.ref.read(loginUserProvider).user?.id ?? 0;
+    try {
+      const { data: user } = await UserApi.updatePersonInfo(id, changes);
+      const { data } = this.state;
+      // A load that is under way may still bring the old one.
+      if (data) this.begin();
+      this.setState(this.state.with({ data: data && user ? data.with({ user }) : data }));
+      return user;
+    } catch (failure) {
+      this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
+      return null;
+    }
+  }
 
   /** On the way back to the app: while the certification is pending or refused, or the profile incomplete. */
   reloadOnResume = (): void => {

@@ -11,3 +11,9 @@ export const hostedPage = (path: string): { url: string; origin: string } =>
 /** A phone's web view keeps them from pages in frames until it is told otherwise; a browser decides for itself. */
 export const allowCrossSiteCookies = (): Promise<unknown> =>
   callHost('webView', 'allowCrossSiteCookies').catch(() => null);
+
+/** The same for an address that the service names; a page of anybody else stands where it says. */
+export function hostedPageAt(address: string): { url: string; origin: string } {
+  const { host, origin, pathname, search } = new URL(address);
+  return host === config.webHost ? hostedPage(pathname + search) : { url: address, origin };
+}

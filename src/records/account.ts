@@ -212,6 +212,7 @@ export const envelope = <T extends object>(
 ) => record(name, { status: int, data: data as OptionalField<T>, msg: text });
 
 export class UserIndexResponse extends envelope('UserIndexResponse', UserIndex) {}
+export class PersonInfoResponse extends envelope('PersonInfoResponse', UserProfile) {}
 export class MyCompanyIndexResponse extends envelope('MyCompanyIndexResponse', MyCompanyIndex) {}
 export class UploadTokenResponse extends envelope('UploadTokenResponse', UploadToken) {}
 export class AccountIndexResponse extends envelope('AccountIndexResponse', AccountBindings) {}

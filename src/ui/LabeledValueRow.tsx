@@ -1,9 +1,12 @@
+import type { ComponentChildren } from 'preact';
 import { Icon } from './Icon.tsx';
 
 interface Props {
   label: string;
   value?: string | null;
   placeholder: string;
+  /** Stands beside the value: a badge. */
+  badge?: ComponentChildren;
 }
 
 const LONGEST = 20;
@@ -14,11 +17,12 @@ const shortened = (value: string) => {
 };
 
 /** A field and what it holds; whoever uses it makes it a button. */
-export function LabeledValueRow({ label, value, placeholder }: Props) {
+export function LabeledValueRow({ label, value, placeholder, badge }: Props) {
   return (
     <div class="py-10 flex items-center text-left">
       <span class="flex-1 min-w-80 font-bold">{label}</span>
       <span class={value ? '' : 'text-14 text-tertiary'}>{value ? shortened(value) : placeholder}</span>
+      {badge}
       <Icon name="chevronRight" class="ml-10 text-tertiary" />
     </div>
   );

@@ -39,3 +39,12 @@ export const FilterChip = ({ label, selected, onClick }: ChoiceProps & { label: 
 export const FilterChipGrid = ({ children }: { children: ComponentChildren }) => (
   <div class="grid grid-cols-3 gap-10 *:aspect-[2.5] *:min-h-40">{children}</div>
 );
+
+/** Marks one of several rows, or what was agreed to. */
+export const CheckMark = ({ checked }: { checked: boolean }) => (
+  <span
+    class={`shrink-0 size-18 grid place-items-center rounded-full border border-brand ${checked ? 'bg-brand text-on-brand' : 'text-transparent'}`}
+  >
+    <Icon name="check" size={12} strokeWidth={3} />
+  </span>
+);

@@ -7,11 +7,19 @@ import { showTitledBottomSheet } from '../sheet.tsx';
 import type { Bytes } from './pictures.ts';
 import { pickAndCropPicture } from './pickPicture.tsx';
 
-type Source = 'camera' | 'album';
+type Source = 'camera' | 'album' | 'other';
+
+/** For those who would rather show no photo; it stands where "取消" does otherwise. */
+interface OtherWay {
+  label: string;
+  onChoose: () => unknown;
+}
 
 /** Shows what a good photo is, and takes or picks one; null when the person thinks better of it. */
-export async function chooseAvatarPhoto(): Promise<Bytes | null> {
-  const source = await showTitledBottomSheet<Source>((close) => <AvatarGuideSheet onChoose={close} />);
+export async function chooseAvatarPhoto(other?: OtherWay): Promise<Bytes | null> {
+  const source = await showTitledBottomSheet<Source>((close) => (
+    <AvatarGuideSheet lastRow={other?.label ?? '取消'} onChoose={close} />
+  ));
   let photo: Bytes | null = null;
   if (source === 'camera') {
     await PermissionHelper.requestCamera(async () => {
@@ -21,6 +29,8 @@ export async function chooseAvatarPhoto(): Promise<Bytes | null> {
     await PermissionHelper.requestGallery(async () => {
       photo = await pickAndCropPicture();
     });
+  } else if (source === 'other') {
+    await other?.onChoose();
   }
   return photo;
 }
@@ -30,7 +40,12 @@ const ways: [Source, IconName, string][] = [
   ['album', 'album', '从相册选择'],
 ];
 
-const AvatarGuideSheet = ({ onChoose }: { onChoose: (source?: Source) => void }) => (
+interface GuideProps {
+  lastRow: string;
+  onChoose: (source: Source) => void;
+}
+
+const AvatarGuideSheet = ({ lastRow, onChoose }: GuideProps) => (
   <>
     <section class="px-20 pt-20 flex items-center gap-15">
       <div class="flex-1 min-w-0">
@@ -71,8 +86,12 @@ const AvatarGuideSheet = ({ onChoose }: { onChoose: (source?: Source) => void })
         </button>
       ))}
     </div>
-    <button type="button" class="sheet-row border-t border-second text-14 text-tertiary" onClick={() => onChoose()}>
-      取消
+    <button
+      type="button"
+      class="sheet-row border-t border-second text-14 text-tertiary"
+      onClick={() => onChoose('other')}
+    >
+      {lastRow}
     </button>
   </>
 );

@@ -92,3 +92,12 @@ export class ImageUploader {
     if (picked) await uploadToObjectStorage('certificate', picked.path, onUploaded);
   }
 }
+
+/** The address of a picture of the app's own making; null when it could not be stored, which the person has been told. */
+export async function storePicture(picture: Bytes, folder: string): Promise<string | null> {
+  let address: string | null = null;
+  await new ImageUploader().uploadImageBytes(picture, folder, (_, url) => {
+    address = url;
+  });
+  return address;
+}

@@ -1,0 +1,40 @@
+import { userIndexProvider } from '../net/index.ts';
+import { saveRealName } from '../net/resumeChanges.ts';
+import { pushPage, useHolder, useWatch } from '../pages/index.ts';
+import { nameTextPattern } from '../records/patterns.ts';
+import { AvatarEditPage } from '../resume/pages.ts';
+import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
+import { Page } from '../ui/Page.tsx';
+import { AccountRows, AvatarRow, edit, Row } from './personalInfoRows.tsx';
+
+/** The candidate's own picture, name, number and address. */
+export function CandidatePersonalInfoPage() {
+  const index = useHolder(userIndexProvider);
+  const { user, resume } = useWatch(userIndexProvider, ({ data }) => data) ?? {};
+
+  const editName = () =>
+    edit(
+      {
+        title: '我的姓名',
+        description: '建议使用真实姓名',
+        hint: '请输入姓名/称呼（2个以上汉字或者4个以上英文字母）',
+        pattern: nameTextPattern,
+      },
+      resume?.real_name,
+      saveRealName,
+    );
+
+  return (
+    <Page title="个人信息">
+      <AvatarRow
+        avatar={resume?.avatar}
+        name={resume?.real_name}
+        onClick={() => pushPage(<AvatarEditPage avatarUrl={resume?.avatar} />)}
+      />
+      <Row onClick={editName}>
+        <LabeledValueRow label="姓名/称呼" value={resume?.real_name} placeholder="请填写您的姓名/称呼" />
+      </Row>
+      <AccountRows user={user} reload={index.load} />
+    </Page>
+  );
+}

@@ -1,0 +1,60 @@
+import { myCompanyIndexProvider } from '../net/index.ts';
+import { pushPage, useHolder, useWatch } from '../pages/index.ts';
+import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
+import { AvatarEditor } from '../ui/media/AvatarEditor.tsx';
+import { Page } from '../ui/Page.tsx';
+import { faceVerifyStatusProvider, openDisplayName, openFaceVerify } from './onboarding/faceCheck.tsx';
+import { AccountRows, AvatarRow, edit, Row } from './personalInfoRows.tsx';
+
+/** What candidates see of a recruiter beside jobs and in chats. */
+export function RecruiterProfilePage() {
+  const index = useHolder(myCompanyIndexProvider);
+  const user = useWatch(myCompanyIndexProvider, ({ data }) => data?.user);
+  const { data: check } = useWatch(faceVerifyStatusProvider);
+  const isVerified = check?.status === 'passed';
+
+  const editPost = () =>
+    edit(
+      { title: '我的职务', description: '填写您在单位的职务，以便求职者了解您的身份', hint: '请输入职务' },
+      user?.post,
+      async (post) => {
+        if (!(await index.updatePost(post))) throw index.state.error;
+      },
+    );
+
+  return (
+    <Page title="个人信息">
+      <AvatarRow
+        avatar={user?.avatar}
+        name={user?.real_name}
+        onClick={() => pushPage(<RecruiterAvatarPage avatarUrl={user?.avatar} />)}
+      />
+      <Row onClick={() => (isVerified ? openDisplayName() : openFaceVerify()).then(index.load)}>
+        <LabeledValueRow
+          label="姓名/称呼"
+          value={check?.display_name || user?.real_name}
+          placeholder={isVerified ? '设置对外展示称呼' : '点击实名并设置称呼'}
+          badge={isVerified && <VerifiedBadge />}
+        />
+      </Row>
+      <Row onClick={editPost}>
+        <LabeledValueRow label="我的职务" value={user?.post} placeholder="请填写部门职务" />
+      </Row>
+      <AccountRows user={user} reload={index.load} />
+    </Page>
+  );
+}
+
+export function RecruiterAvatarPage({ avatarUrl }: { avatarUrl?: string | null }) {
+  const index = useHolder(myCompanyIndexProvider);
+  const save = async (address: string) => {
+    if (!(await index.updateAvatar(address))) throw index.state.error;
+  };
+  return <AvatarEditor avatarUrl={avatarUrl} onSave={save} />;
+}
+
+const VerifiedBadge = () => (
+  <span class="ml-8 shrink-0 px-5 py-3 rounded-4 text-10 leading-none font-medium bg-brand/12 dark:bg-brand/30 text-brand dark:text-brand-300">
+    已实名
+  </span>
+);

@@ -1,0 +1,29 @@
+import { api } from '../../net/index.ts';
+import { BoolResultResponse } from '../../records/replies.ts';
+import { CompanyAuthResponse, CompanyProfileResponse, CompanyResponse } from '../records.ts';
+
+export interface NewCompany {
+  name: string;
+  short_name: string;
+  company_category: number;
+  company_size: number;
+  company_desc: string;
+  logo?: string;
+}
+
+interface RecruiterCard {
+  avatar: string | null;
+  post: string | null;
+  company_id: number | null;
+}
+
+export const CompanyApi = {
+  createCompany: (company: NewCompany) => api.post('/v3/company/companies', { ...company }, CompanyResponse),
+  getCompany: (id: number) => api.get(`/v3/company/companies/${id}`, null, CompanyProfileResponse),
+  /** Makes the recruiter a member of the company. */
+  createCompanyUser: (card: RecruiterCard) =>
+    api.post('/v1/employer/company-user/create', { ...card }, BoolResultResponse),
+  /** `certificate` is the object key of the licence's photo. */
+  submitCertification: (certificate: string) =>
+    api.post('/v1/employer/company-auth', { auth_type: 1, certificate }, CompanyAuthResponse),
+};

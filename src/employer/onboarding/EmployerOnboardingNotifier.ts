@@ -1,0 +1,66 @@
+import { apiError, CompanyApi as IndexApi, toApiError } from '../../net/index.ts';
+import { pause } from '../../platform/host.ts';
+import { Company, UserProfile } from '../../records/account.ts';
+import { record, text } from '../../records/index.ts';
+import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { CompanyApi } from './CompanyApi.ts';
+
+export class EmployerOnboardingState extends record('EmployerOnboardingState', {
+  company: Company,
+  user: UserProfile,
+  avatar: text,
+  displayName: text,
+  post: text,
+  status: pageStatus,
+  error: apiError,
+}) {}
+
+/** The recruiter's card while it is filled in, on several pages; only `saveRecruiterCard` sends it. */
+export class EmployerOnboardingNotifier extends StateHolder<EmployerOnboardingState> {
+  load = async (): Promise<void> => {
+    const current = this.begin();
+    if (this.state.status === PageStatus.initializedState)
+      this.setState(this.state.with({ status: PageStatus.busyState }));
+    try {
+      const { data } = await IndexApi.getMyCompanyIndex();
+      // The card that slides in settles before its content changes.
+      await pause(666);
+      if (!current()) return;
+      // A company that was chosen meanwhile is the newer answer.
+      const company = this.state.company ?? data?.company ?? null;
+      this.setState(this.state.with({ company, user: data?.user ?? null, status: PageStatus.dataFetchState }));
+    } catch (failure) {
+      if (current()) this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
+    }
+  };
+
+  setCompany = (company: Company): void => this.setState(this.state.with({ company }));
+
+  // An empty text is refused: what was there stays.
+  setDisplayName = (displayName: string): boolean => this.take(displayName, { displayName });
+  setPost = (post: string): boolean => this.take(post, { post });
+  setAvatar = (avatar: string): boolean => this.take(avatar, { avatar });
+
+  private take(value: string, change: Partial<EmployerOnboardingState>): boolean {
+    if (value) this.setState(this.state.with(change));
+    return value !== '';
+  }
+
+  /** False leaves the reason in `error`. */
+  saveRecruiterCard = async (): Promise<boolean> => {
+    const { avatar, post, company } = this.state;
+    try {
+      await CompanyApi.createCompanyUser({ avatar, post, company_id: company?.id ?? null });
+    } catch (failure) {
+      this.setState(this.state.with({ error: toApiError(failure) }));
+      return false;
+    }
+    this.setState(this.state.with({ status: PageStatus.dataFetchState }));
+    return true;
+  };
+}
+
+export const employerOnboardingProvider = keptHolder(
+  (ref) => new EmployerOnboardingNotifier(ref, new EmployerOnboardingState()),
+  (holder) => holder.load(),
+);

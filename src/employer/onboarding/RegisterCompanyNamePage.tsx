@@ -1,0 +1,81 @@
+import { useState } from 'preact/hooks';
+import { pushPage, useListen, useSetUp } from '../../pages/index.ts';
+import { readJsonInt } from '../../records/index.ts';
+import { organisationNamePattern } from '../../records/patterns.ts';
+import { Page } from '../../ui/Page.tsx';
+import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { SuggestionList } from '../../ui/SuggestionList.tsx';
+import { suggestInputTextProvider, suggestListProvider } from '../../ui/suggestions.ts';
+import { TextField } from '../../ui/TextField.tsx';
+import { useSuggestions } from '../../ui/useSuggestions.ts';
+import { CertificatePicture } from './CertificatePicture.tsx';
+import { CreateCompanyPage } from './CreateCompanyPage.tsx';
+import { employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
+import { JoinCompanyPage } from './JoinCompanyPage.tsx';
+
+/** The recruiter finds the employer among those that are known, or goes on to create it. */
+export function RegisterCompanyNamePage() {
+  const [name, setName] = useState(() => employerOnboardingProvider.read().company?.name ?? '');
+  const [touched, setTouched] = useState(false);
+  const isValid = organisationNamePattern.test(name);
+
+  const change = (next: string) => {
+    setName(next);
+    suggestInputTextProvider.holder.setState(next);
+  };
+  useSetUp(() => suggestInputTextProvider.holder.setState(name));
+  useListen(
+    employerOnboardingProvider,
+    // What was typed while it loaded stays.
+    (known: string | null | undefined) => known && !touched && change(known),
+    ({ company }) => company?.name,
+  );
+
+  return (
+    <Page
+      bottom={
+        <PrimaryButtonBar
+          caption="创建单位"
+          onClick={isValid ? () => void pushPage(<CreateCompanyPage name={name} />) : null}
+        />
+      }
+    >
+      <div class="sticky top-0 z-10 px-15 pb-10 bg-surface">
+        <h2 class="text-20 font-semibold leading-[1.3]">单位全称</h2>
+        <p class="mt-8 mb-16 text-13 text-tertiary">当前就职的单位</p>
+        <TextField
+          look="box"
+          label="单位全称"
+          hint="请输入您所在单位全称"
+          value={name}
+          maxLength={50}
+          error={touched && !isValid ? '输入您的单位全称' : null}
+          onChange={(next) => {
+            setTouched(true);
+            change(next);
+          }}
+        />
+      </div>
+      {name.trim() ? <KnownCompanies name={name} /> : <Notes />}
+    </Page>
+  );
+}
+
+function KnownCompanies({ name }: { name: string }) {
+  const companies = useSuggestions(suggestListProvider('company'));
+  const open = (id: unknown) => {
+    const companyId = readJsonInt(id) ?? 0;
+    if (companyId > 0) void pushPage(<JoinCompanyPage companyId={companyId} />);
+  };
+  if (!companies?.length) return <Notes />;
+  return <SuggestionList items={companies} typed={name} onPick={({ id }) => open(id)} />;
+}
+
+const Notes = () => (
+  <section class="mx-15 mt-10 pt-20 border-t border-second text-14 leading-[1.6] text-tertiary">
+    <h3 class="mb-8 text-15 text-primary">注意事项</h3>
+    <p>1. 请输入您所在单位营业执照或经营许可证上的单位名称。</p>
+    <p>2. 单位全称将用于后续单位认证使用，请确保准确。</p>
+    <CertificatePicture class="w-300 max-w-full mx-auto mt-40 mb-30" />
+  </section>
+);

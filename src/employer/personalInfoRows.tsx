@@ -1,0 +1,74 @@
+import type { ComponentChildren } from 'preact';
+import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
+import { pushPage } from '../pages/index.ts';
+import { Icon } from '../ui/Icon.tsx';
+import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
+import { Avatar } from '../ui/NetworkImage.tsx';
+import { SingleLineInputPage } from '../ui/pages.ts';
+import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
+import { showFailure } from './showFailure.ts';
+
+interface Question {
+  title: string;
+  description: string;
+  hint: string;
+  pattern?: RegExp;
+}
+
+/** Asks for a new text and stores it, unless it is the old one. */
+export async function edit(question: Question, old: string | null | undefined, save: (text: string) => Promise<void>) {
+  const text = await pushPage<string>(<SingleLineInputPage {...question} initialValue={old ?? ''} />);
+  if (!text || text === old) return;
+  const close = showLoadingText('保存中...');
+  try {
+    await save(text);
+    showCenterToast('保存成功');
+  } catch (failure) {
+    showFailure(failure);
+  } finally {
+    close();
+  }
+}
+
+export const Row = ({ children, onClick }: { children: ComponentChildren; onClick: () => unknown }) => (
+  <button
+    type="button"
+    class="block w-full px-15 py-6 border-b-[0.5px] border-second active:bg-subtle"
+    onClick={() => void onClick()}
+  >
+    {children}
+  </button>
+);
+
+interface AvatarProps {
+  avatar?: string | null;
+  name?: string | null;
+  onClick: () => unknown;
+}
+
+export const AvatarRow = ({ avatar, name, onClick }: AvatarProps) => (
+  <Row onClick={onClick}>
+    <span class="py-6 flex items-center text-left">
+      <span class="grow font-bold">头像</span>
+      <Avatar src={avatar} name={name || '我'} size={60} />
+      <Icon name="chevronRight" class="ml-10 text-tertiary" />
+    </span>
+  </Row>
+);
+
+interface AccountProps {
+  user?: { mobile: string | null; email: string | null } | null;
+  /** Shows what was changed there. */
+  reload: () => unknown;
+}
+
+export const AccountRows = ({ user, reload }: AccountProps) => (
+  <>
+    <Row onClick={() => pushPage(<ChangeMobilePage />).then(reload)}>
+      <LabeledValueRow label="手机号" value={user?.mobile} placeholder="请绑定手机号" />
+    </Row>
+    <Row onClick={() => pushPage(<ChangeEmailPage />).then(reload)}>
+      <LabeledValueRow label="邮箱" value={user?.email} placeholder="请绑定邮箱" />
+    </Row>
+  </>
+);
