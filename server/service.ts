@@ -116,7 +116,9 @@ export function createService({ extra = {} as Endpoints, apiHost = API_HOST } = 
       typeof found.endpoint === 'function' ? { needs: 'login', handler: found.endpoint } : found.endpoint;
     try {
       const user = needs === 'nothing' ? undefined : checked(request, body, needs === 'login');
-      const call = { db, user, params: found.params, query, headers, body, files, bytes: request.body };
+      // Handlers keep what they get; a session's secrets are no part of it.
+      const { token: _, sign: __, ...fields } = body;
+      const call = { db, user, params: found.params, query, headers, body: fields, files, bytes: request.body };
       const result = await (handler as Handler<unknown>)(call as Call<unknown>);
       return write(result instanceof Reply ? result : reply({ status: 200, data: result ?? null, msg: '操作成功' }));
     } catch (failure) {

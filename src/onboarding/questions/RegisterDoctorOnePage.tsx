@@ -9,8 +9,8 @@ import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { TextField } from '../../ui/TextField.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
-import { QuestionLabel, QuestionPage } from './QuestionPage.tsx';
 import { sendAnswer } from '../sendAnswer.ts';
+import { QuestionLabel, QuestionPage } from './QuestionPage.tsx';
 
 const sexes = [
   { value: 1, label: '男' },

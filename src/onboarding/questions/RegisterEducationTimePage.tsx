@@ -2,8 +2,8 @@ import { useState } from 'preact/hooks';
 import { pushLocation, useHolder, useWatch } from '../../pages/index.ts';
 import { YearRangePicker } from '../../pickers/YearRangePicker.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
-import { QuestionPage } from './QuestionPage.tsx';
 import { sendAnswer } from '../sendAnswer.ts';
+import { QuestionPage } from './QuestionPage.tsx';
 
 const yearOf = (month: string | null | undefined) => Number.parseInt(month ?? '', 10) || 0;
 

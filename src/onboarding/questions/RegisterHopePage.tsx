@@ -10,8 +10,8 @@ import { finishWizard } from '../finishWizard.ts';
 import { saveIntention } from '../intention.ts';
 import { RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
-import { QuestionLabel, QuestionPage } from './QuestionPage.tsx';
 import { sendAnswer } from '../sendAnswer.ts';
+import { QuestionLabel, QuestionPage } from './QuestionPage.tsx';
 
 export function RegisterHopePage() {
   const editor = useHolder(jobIntentionProvider);

@@ -4,8 +4,8 @@ import { jobSearchStatusOptions, jobSeekerIdentityOptions } from '../../records/
 import { OptionChipSelector } from '../../ui/choiceChips.tsx';
 import { Entrance } from '../Entrance.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
-import { QuestionLabel, QuestionPage, WORKING } from './QuestionPage.tsx';
 import { sendAnswer } from '../sendAnswer.ts';
+import { QuestionLabel, QuestionPage, WORKING } from './QuestionPage.tsx';
 
 export function RegisterIdentityPage() {
   const wizard = useHolder(resumeWizardProvider);

@@ -3,8 +3,8 @@ import { pushLocation, useHolder, useWatch } from '../../pages/index.ts';
 import { characterCount } from '../../records/characters.ts';
 import { TextArea } from '../../ui/TextArea.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
-import { QuestionPage } from './QuestionPage.tsx';
 import { sendAnswer } from '../sendAnswer.ts';
+import { QuestionPage } from './QuestionPage.tsx';
 
 const SHORTEST = 5;
 

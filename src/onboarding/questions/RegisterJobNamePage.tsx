@@ -6,8 +6,8 @@ import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { SearchField } from '../../ui/TextField.tsx';
 import type { PositionSearchHit } from '../records.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
-import { QuestionPage } from './QuestionPage.tsx';
 import { sendAnswer } from '../sendAnswer.ts';
+import { QuestionPage } from './QuestionPage.tsx';
 
 type OnPick = (value: number, name: string) => void;
 

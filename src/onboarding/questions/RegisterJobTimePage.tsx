@@ -4,9 +4,9 @@ import { DatePickerField } from '../../pickers/DatePickerField.tsx';
 import { dateOfMonthText, UNTIL_NOW } from '../../pickers/formatDate.ts';
 import { showLoading } from '../../ui/toast.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
+import { sendAnswer } from '../sendAnswer.ts';
 import { workMonthText } from './periods.ts';
 import { QuestionPage } from './QuestionPage.tsx';
-import { sendAnswer } from '../sendAnswer.ts';
 
 const EARLIEST = new Date(1900, 0, 1);
 

@@ -4,9 +4,9 @@ import { DatePickerField } from '../../pickers/DatePickerField.tsx';
 import { dateOfMonthText } from '../../pickers/formatDate.ts';
 import { monthTextOf } from '../../pickers/monthPickers.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
+import { sendAnswer } from '../sendAnswer.ts';
 import { yearsSince } from './periods.ts';
 import { QuestionPage } from './QuestionPage.tsx';
-import { sendAnswer } from '../sendAnswer.ts';
 
 const EARLIEST = new Date(1900, 0, 1);
 

@@ -7,8 +7,8 @@ import {
   suggestListProvider,
 } from '../../ui/suggestions.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
-import { SuggestQuestion } from './SuggestQuestion.tsx';
 import { sendAnswer } from '../sendAnswer.ts';
+import { SuggestQuestion } from './SuggestQuestion.tsx';
 
 /** From here on a major is asked for. */
 const COLLEGE = 3;

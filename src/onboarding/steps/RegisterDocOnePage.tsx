@@ -8,10 +8,10 @@ import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { TextField } from '../../ui/TextField.tsx';
 import { showCenterToast, showLoading } from '../../ui/toast.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
+import { sendAnswer } from '../sendAnswer.ts';
 import { basicInfoProvider, FRESH_GRADUATE } from './BasicInfoEditor.ts';
 import { StepCard, StepField, StepHeading, StepPage, StepRow } from './StepPage.tsx';
 import { WelcomePicture } from './stepPictures.tsx';
-import { sendAnswer } from '../sendAnswer.ts';
 
 const NAME_RULE = '2~12个汉字或4-24个字母';
 

@@ -14,9 +14,9 @@ import { keepDraft } from '../drafts.ts';
 import { saveIntention } from '../intention.ts';
 import { EducationStepPage, RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
+import { sendAnswer } from '../sendAnswer.ts';
 import { StepCard, StepHeading, StepPage, StepRow } from './StepPage.tsx';
 import { IntentionPicture } from './stepPictures.tsx';
-import { sendAnswer } from '../sendAnswer.ts';
 
 const isComplete = ({ jobSearchStatus, positions, areas, salary, description }: JobIntentionState) =>
   Boolean((jobSearchStatus ?? 0) >= 2 && positions?.length && areas?.length && salary !== null && description);
