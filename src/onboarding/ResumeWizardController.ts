@@ -56,6 +56,8 @@ export class ResumeWizardController extends SectionEditor<ResumeWizardState> {
   private async sendAll(): Promise<boolean> {
     try {
       for (let [next] = this.unsent; next; [next] = this.unsent) {
+        // Somebody else may be signed in by now.
+        if (!this.alive) return false;
         const [question, send] = next;
         await send();
         if (this.unsent.get(question) === send) this.unsent.delete(question);

@@ -89,6 +89,17 @@ test('questions about one job, answered faster than they are saved, make one ent
   expect(resume?.company_black_list).toMatchObject([{ company_name: '岚山区人民医院' }]);
 });
 
+test('answers that wait are not sent as those of the next person', async () => {
+  await phone.start({ role: 'new-candidate' });
+  phone.service.answerNext(CREATE, { delay: 100 });
+  void resumeWizardProvider.holder.createResume({ real_name: '陈晓雯' });
+  const sending = resumeWizardProvider.holder.saveDescription('六年重症监护经验');
+  await vi.waitFor(() => expect(saves()).toEqual(['create']));
+  await phone.start({ role: 'candidate' });
+  expect(await sending).toBe(false);
+  expect(saves()).toEqual(['create']);
+});
+
 test('the app goes on with what was entered before it ended, for the same person only', async () => {
   await phone.start({ role: 'new-candidate' });
   basicInfoProvider.holder.change(person);
