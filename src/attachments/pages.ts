@@ -1,9 +1,14 @@
-import { plainPage } from '../ui/PlainPage.tsx';
+import { page } from '../pages/index.ts';
 
-export const AttachmentResumeListPage = plainPage('AttachmentResumeListPage');
-export const AttachmentRenamePage = plainPage<{ name: string; attachmentId: number }>('AttachmentRenamePage');
-export const AttachmentUploadPage = plainPage('AttachmentUploadPage');
-export const ResumeFillPage = plainPage<{ attachmentId: number }>('ResumeFillPage');
+export const AttachmentResumeListPage = page(
+  async () => (await import('./AttachmentResumeListPage.tsx')).AttachmentResumeListPage,
+);
+export const AttachmentRenamePage = page(async () => (await import('./AttachmentRenamePage.tsx')).AttachmentRenamePage);
+export const SendAttachmentByEmailPage = page(
+  async () => (await import('./SendAttachmentByEmailPage.tsx')).SendAttachmentByEmailPage,
+);
+export const AttachmentUploadPage = page(async () => (await import('./AttachmentUploadPage.tsx')).AttachmentUploadPage);
+export const ResumeFillPage = page(async () => (await import('./ResumeFillPage.tsx')).ResumeFillPage);
 
 /** Also for notices that ask for a resume; true when WeChat has opened. */
 export const openResumeUploadMiniProgram = async (): Promise<boolean> =>

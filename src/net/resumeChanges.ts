@@ -7,7 +7,7 @@ import { resumeDetailProvider, userIndexProvider } from './sessionHolders.ts';
  * Shows what was saved at once, and loads the resume behind it: the service also counts anew how complete it is, and a
  * load that was under way may still bring the old text.
  */
-function show(change: (resume: ResumeDetail) => ResumeDetail): void {
+export function showInResume(change: (resume: ResumeDetail) => ResumeDetail): void {
   const { holder } = resumeDetailProvider;
   const { data } = holder.state;
   if (data) holder.setState(holder.state.with({ data: change(data) }));
@@ -18,39 +18,39 @@ function show(change: (resume: ResumeDetail) => ResumeDetail): void {
 
 export async function saveMeeting(text: string): Promise<void> {
   const { data: meeting } = await ResumeApi.saveMeeting(text);
-  show((resume) => resume.with({ meeting }));
+  showInResume((resume) => resume.with({ meeting }));
 }
 
 export async function saveSkills(text: string): Promise<void> {
   const { data: professional } = await ResumeApi.saveProfessional(text);
-  show((resume) => resume.with({ professional }));
+  showInResume((resume) => resume.with({ professional }));
 }
 
 export async function saveDescription(description: string): Promise<void> {
   await ResumeApi.saveDescription(description);
-  show((resume) => resume.with({ resume: resume.resume?.with({ description }) }));
+  showInResume((resume) => resume.with({ resume: resume.resume?.with({ description }) }));
 }
 
 /** Who may see the resume: a value of `resumeVisibilityOptions`. */
 export async function saveVisibility(cat_status: number): Promise<void> {
   await ResumeApi.savePrivacy(cat_status);
-  show((resume) => resume.with({ resume: resume.resume?.with({ cat_status }) }));
+  showInResume((resume) => resume.with({ resume: resume.resume?.with({ cat_status }) }));
   void userIndexProvider.holder.load();
 }
 
 export async function blockCompany(name: string): Promise<void> {
   const { data: company_black_list } = await ResumeApi.saveBlockedCompany(name);
-  show((resume) => resume.with({ company_black_list }));
+  showInResume((resume) => resume.with({ company_black_list }));
 }
 
 export async function unblockCompany(id: number): Promise<void> {
   const { data: company_black_list } = await ResumeApi.deleteBlockedCompany(id);
-  show((resume) => resume.with({ company_black_list }));
+  showInResume((resume) => resume.with({ company_black_list }));
 }
 
 async function saveBasics(changes: Partial<ResumeBasics>): Promise<void> {
   await ResumeApi.saveBase(changes);
-  show((resume) => resume.with({ resume: resume.resume?.with(changes) }));
+  showInResume((resume) => resume.with({ resume: resume.resume?.with(changes) }));
   void userIndexProvider.holder.load();
 }
 

@@ -1,14 +1,18 @@
 import type { AttachmentFile } from '../records/account.ts';
-import { Icon } from './Icon.tsx';
+import { FileTypeIcon } from './FileTypeIcon.tsx';
 
-const colours: Record<string, string> = {
-  pdf: '#e5484d',
-  doc: '#2f6fde',
-  docx: '#2f6fde',
-  png: '#0f8f7e',
-  jpg: '#0f8f7e',
-  jpeg: '#0f8f7e',
-};
+/** A resume file as it stands in lists and on cards: its kind, name, size and when it was uploaded. */
+export const AttachmentFileInfo = ({ file }: { file: AttachmentFile }) => (
+  <>
+    <FileTypeIcon type={file.file_type} />
+    <span class="flex-1 min-w-0">
+      <span class="text-15 leading-[1.4] line-clamp-2 break-all">{file.file_origin_name || '附件简历'}</span>
+      <span class="mt-2 block text-12 text-tertiary">
+        {file.file_size}&ensp;{file.create_time}&ensp;上传
+      </span>
+    </span>
+  </>
+);
 
 interface Props {
   file: AttachmentFile;
@@ -22,13 +26,7 @@ export const AttachmentFileRow = ({ file, chosen, onChoose, onPreview }: Props) 
   <div class="pr-15 flex items-center border-t-[0.5px] border-second active:bg-second">
     <label class="flex-1 min-w-0 pl-15 py-12 flex items-center gap-12">
       <input type="radio" name="attachment" checked={chosen} class="radio" onChange={onChoose} />
-      <Icon name="document" size={28} color={colours[file.file_type ?? '']} />
-      <span class="flex-1 min-w-0">
-        <span class="text-15 leading-[1.4] line-clamp-2 break-all">{file.file_origin_name ?? '附件简历'}</span>
-        <span class="mt-2 block text-12 text-tertiary">
-          {file.file_size}&ensp;{file.create_time}&ensp;上传
-        </span>
-      </span>
+      <AttachmentFileInfo file={file} />
     </label>
     {onPreview && (
       <button

@@ -1,0 +1,72 @@
+import { apiError, resumeDetailProvider, toApiError, userIndexProvider } from '../net/index.ts';
+import { showInResume } from '../net/resumeChanges.ts';
+import type { AttachmentFile } from '../records/account.ts';
+import { bool, int, record } from '../records/index.ts';
+import { keptHolder, type Ref, StateHolder } from '../state/index.ts';
+import { AttachmentApi } from './AttachmentApi.ts';
+import type { AttachmentParseJob } from './records.ts';
+
+export const POLL_INTERVAL = 10_000;
+
+export const isParseRunning = ({ status }: Pick<AttachmentParseJob, 'status'>): boolean => (status ?? 0) <= 1;
+
+export class AttachmentListState extends record('AttachmentListState', {
+  /** What was read in the attachments and waits for a decision. */
+  pendingCount: int.or(0),
+  parsing: bool.or(false),
+  error: apiError,
+}) {}
+
+/** What becomes of the candidate's resume files; the files themselves are part of the resume. */
+export class AttachmentListController extends StateHolder<AttachmentListState> {
+  private pollTimer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(ref: Ref) {
+    super(ref, new AttachmentListState());
+    ref.onDispose(() => clearTimeout(this.pollTimer));
+  }
+
+  /** Asks again for as long as an attachment is read, also when it got no answer: "please wait" must end some time. */
+  loadParseSummary = async (): Promise<void> => {
+    const current = this.begin();
+    const summary = await AttachmentApi.getFillSummary().catch(() => null);
+    if (!current()) return;
+    const wasParsing = this.state.parsing;
+    if (summary?.data) {
+      const { pending_count, parses } = summary.data;
+      this.setState(this.state.with({ pendingCount: pending_count ?? 0, parsing: parses.some(isParseRunning) }));
+    }
+    const { parsing } = this.state;
+    clearTimeout(this.pollTimer);
+    if (parsing) this.pollTimer = setTimeout(this.loadParseSummary, POLL_INTERVAL);
+    // What the resume lacked altogether was filled in without a question.
+    else if (wasParsing) void resumeDetailProvider.holder.load();
+  };
+
+  renameAttachment = (id: number, name: string): Promise<boolean> =>
+    this.send(async () => this.showFiles((await AttachmentApi.renameAttachment(id, name)).data));
+
+  deleteAttachment = (id: number | null): Promise<boolean> =>
+    this.send(async () => this.showFiles((await AttachmentApi.deleteAttachment(id)).data));
+
+  sendAttachmentByEmail = (id: number | null, address: string): Promise<boolean> =>
+    this.send(() => AttachmentApi.sendAttachmentByEmail(id, address));
+
+  private showFiles(attachment_list: readonly AttachmentFile[] | null): void {
+    showInResume((resume) => resume.with({ attachment_list }));
+    void userIndexProvider.holder.load();
+  }
+
+  /** False leaves the reason in `error`. */
+  private async send(call: () => Promise<unknown>): Promise<boolean> {
+    try {
+      await call();
+      return true;
+    } catch (failure) {
+      this.setState(this.state.with({ error: toApiError(failure) }));
+      return false;
+    }
+  }
+}
+
+export const attachmentListProvider = keptHolder((ref) => new AttachmentListController(ref));

@@ -1,0 +1,47 @@
+import { useState } from 'preact/hooks';
+import { useRoute } from '../pages/index.ts';
+import type { AttachmentFile } from '../records/account.ts';
+import { emailPattern } from '../records/patterns.ts';
+import { AttachmentFileInfo } from '../ui/AttachmentFileRow.tsx';
+import { Page } from '../ui/Page.tsx';
+import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
+import { runSaving } from '../ui/runSaving.ts';
+import { TextField } from '../ui/TextField.tsx';
+import { attachmentListProvider } from './AttachmentListController.ts';
+
+/** The service mails one resume file to an address. */
+export function SendAttachmentByEmailPage({ attachment }: { attachment: AttachmentFile }) {
+  const route = useRoute();
+  const [address, setAddress] = useState('');
+  const [touched, setTouched] = useState(false);
+  const isValid = emailPattern.test(address);
+  const send = async () => {
+    const { holder } = attachmentListProvider;
+    const mail = () => holder.sendAttachmentByEmail(attachment.id, address);
+    if (await runSaving({ running: '发送中...', done: '发送成功' }, holder, mail)) route.close();
+  };
+  return (
+    <Page bottom={<PrimaryButtonBar caption="立即发送" onClick={isValid ? send : null} />}>
+      <div class="px-15 pb-20">
+        <h2 class="text-20 font-semibold leading-[1.3]">发送至邮箱</h2>
+        <TextField
+          class="mt-20"
+          label="邮箱"
+          hint="请输入邮箱"
+          inputMode="email"
+          autoComplete="email"
+          value={address}
+          onChange={(text) => {
+            setAddress(text);
+            setTouched(true);
+          }}
+          error={touched && !isValid ? '请输入正确的邮箱' : null}
+          focusOnOpen
+        />
+        <div class="mt-24 p-12 rounded-8 border border-outline flex items-center gap-12">
+          <AttachmentFileInfo file={attachment} />
+        </div>
+      </div>
+    </Page>
+  );
+}

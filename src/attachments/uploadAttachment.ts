@@ -1,0 +1,22 @@
+import { resumeDetailProvider, userIndexProvider } from '../net/index.ts';
+import { contentTypeOf } from '../platform/contentTypes.ts';
+import { Files, type PickedFile } from '../platform/files.ts';
+import { AttachmentApi } from './AttachmentApi.ts';
+
+export const ATTACHMENT_KINDS = ['jpg', 'jpeg', 'png', 'pdf', 'docx', 'doc'];
+const LARGEST = 10 * 1024 * 1024;
+
+/** Why a file can't be a resume attachment; null when it can. */
+export function refusalOf({ name, size }: Pick<PickedFile, 'name' | 'size'>): string | null {
+  const extension = name.includes('.') ? name.slice(name.lastIndexOf('.') + 1).toLowerCase() : '';
+  if (!ATTACHMENT_KINDS.includes(extension)) return '仅支持PDF、DOC、DOCX、JPG、PNG格式';
+  return size > LARGEST ? '文件大小不能超过10M' : null;
+}
+
+export async function uploadAttachment({ path, name }: PickedFile, readIt: boolean): Promise<void> {
+  // The service knows photos by this type alone.
+  const type = contentTypeOf(name).replace('image/jpeg', 'image/jpg');
+  await AttachmentApi.uploadAttachment(new File([await Files.read(path)], name, { type }), readIt);
+  void resumeDetailProvider.holder.load();
+  void userIndexProvider.holder.load();
+}
