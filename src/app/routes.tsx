@@ -214,7 +214,7 @@ const routes: Record<AppRoute, Route> = {
     ),
   },
   '/my/resume/attachment_upload': { view: () => <AttachmentUploadPage /> },
-  '/my/resume/fill': { view: () => <ResumeFillPage attachmentId={0} /> },
+  '/my/resume/fill': { view: () => <ResumeFillPage /> },
   '/my/resume/attachment_upload_computer': { view: () => <PcUploadPage /> },
   '/my/resume/upload_scan': { view: () => <QrScanCameraPage /> },
   '/my/login/qrcode_scan_camera': { view: () => <QrScanCameraPage /> },

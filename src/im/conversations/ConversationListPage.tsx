@@ -55,7 +55,7 @@ export function ConversationListPage() {
       pendingActivityKind.holder.setState(sys_kind);
       EventBus.fire(new OpenActivityTabEvent(sys_kind));
     } else if (sys_kind === 'resume_parse') {
-      await pushPage(<ResumeFillPage attachmentId={0} />);
+      await pushPage(<ResumeFillPage />);
       void list.refresh();
     } else if (sys_kind === 'resume_guide') {
       isInWechat.current = await openResumeUploadMiniProgram();
