@@ -3,6 +3,7 @@ import { analytics } from './analytics.ts';
 import { announcementEndpoints } from './announcements.ts';
 import { applicationEndpoints } from './applications.ts';
 import { assetEndpoints } from './assets.ts';
+import { attachmentEndpoints } from './attachments.ts';
 import { captcha } from './captcha.ts';
 import { cashier } from './cashier.ts';
 import { chatHistory } from './chatHistory.ts';
@@ -15,6 +16,7 @@ import { employerJobs } from './employerJobs.ts';
 import { employerOnboarding } from './employerOnboarding.ts';
 import type { Endpoints } from './endpoints.ts';
 import { faceVerify } from './faceVerify.ts';
+import { fillEndpoints } from './fills.ts';
 import { interactions } from './interactions.ts';
 import { interviewEndpoints } from './interviews.ts';
 import { jobInsight } from './jobInsight.ts';
@@ -45,6 +47,7 @@ export const features: Endpoints[] = [
   announcementEndpoints,
   applicationEndpoints,
   assetEndpoints,
+  attachmentEndpoints,
   captcha,
   chatActions,
   chatSettings,
@@ -56,6 +59,7 @@ export const features: Endpoints[] = [
   employerJobs,
   employerOnboarding,
   faceVerify,
+  fillEndpoints,
   interactions,
   interviewEndpoints,
   jobEndpoints,
