@@ -13,7 +13,7 @@ import type { Fields } from './endpoints.ts';
 import { type Job, recruiterOf, seedEmployers, seedJobs } from './jobSeeds.ts';
 import { people } from './people.ts';
 
-const seededEmployers = seedEmployers();
+export const seededEmployers = seedEmployers();
 const seededById = new Map(seededEmployers.map((company) => [company.id as number, company]));
 
 export const jobs = table((db) => seedJobs(db, seededEmployers));
@@ -49,14 +49,14 @@ export const liesIn = (company: Fields, area: number) =>
   area === 0 || [company.province_id, company.city_id, company.area_id].includes(area);
 
 /** Filters travel as "1,4" or as a list; one that is empty asks for nothing. */
-function codes(value: unknown): number[] {
+export function codes(value: unknown): number[] {
   const entries = Array.isArray(value) ? value : `${value ?? ''}`.split(',');
   return entries.filter((entry) => entry !== '').map(Number);
 }
 
-const fits = (value: number, asked: number[]) => asked.length === 0 || asked.includes(value);
+export const fits = (value: number, asked: number[]) => asked.length === 0 || asked.includes(value);
 
-const wordsOf = (text: unknown) => `${text ?? ''}`.trim().toLowerCase().split(/\s+/).filter(Boolean);
+export const wordsOf = (text: unknown) => `${text ?? ''}`.trim().toLowerCase().split(/\s+/).filter(Boolean);
 
 const PAGE_SIZE = 20;
 

@@ -53,7 +53,7 @@ export function createDice(seed: number) {
       .map(({ entry }) => entry);
   return { roll, below, pick, some };
 }
-type Dice = ReturnType<typeof createDice>;
+export type Dice = ReturnType<typeof createDice>;
 
 // Where the invented places of the employers' names lie, in their order there
 const CITIES = [
@@ -146,7 +146,7 @@ export function recruiterOf(companyId: number): Fields {
   };
 }
 
-interface Position {
+export interface Position {
   id: number;
   label: string;
   categories: number[];
@@ -190,14 +190,25 @@ const NURSE = 10079;
 /** Nurses, outpatient nurses, head nurses, midwives and guides, about as often as hospitals look for them. */
 const nursingPositions = [...Array(8).fill(NURSE), 10165, 10165, 10078, 10160, 10080];
 
-function pickPosition(department: number, dice: Dice): Position {
+export function pickPosition(department: number, dice: Dice): Position {
   const positions = positionsByDepartment.get(department)!;
   if (department !== NURSING) return dice.pick(positions);
   const id = dice.pick(nursingPositions);
   return positions.find((position) => position.id === id)!;
 }
 
-const wards = ['病房', '手术室', 'ICU', '急诊科', '血透室', '新生儿科', '门诊', '心内科', '骨科', '消毒供应中心'];
+export const wards = [
+  '病房',
+  '手术室',
+  'ICU',
+  '急诊科',
+  '血透室',
+  '新生儿科',
+  '门诊',
+  '心内科',
+  '骨科',
+  '消毒供应中心',
+];
 
 function describePosition(position: Position, dice: Dice): string {
   return position.id === NURSE ? `${dice.pick(wards)}护士` : dice.pick(position.titles);

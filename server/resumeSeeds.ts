@@ -42,7 +42,7 @@ export function nurseResume({ id: user_id, avatar, real_name }: Person): Fields 
       job_intention_extra: '',
       training_status: 4,
       perfection: 86,
-      cat_status: 1,
+      cat_status: 0,
       status: 1,
       job_search_status: 3,
       politics: 1,
