@@ -1,14 +1,18 @@
 import { CandidateInterviewDetailPage } from './CandidateInterviewDetailPage.tsx';
-import { type CardProps, ScheduleCard } from './cards.tsx';
-import { InterviewTabs } from './InterviewTabs.tsx';
-import { candidateHistoryProvider, candidateScheduleProvider, candidateStatsProvider } from './lists.ts';
+import { type CardProps, InterviewScheduleCard } from './cards.tsx';
+import { InterviewManagementPage } from './InterviewManagementPage.tsx';
+import {
+  candidateInterviewHistoryProvider,
+  candidateInterviewScheduleProvider,
+  candidateInterviewStatsProvider,
+} from './lists.ts';
 import { InterviewStatus } from './records.ts';
 
 export const CandidateInterviewManagementPage = () => (
-  <InterviewTabs
-    stats={candidateStatsProvider}
-    schedule={candidateScheduleProvider}
-    history={candidateHistoryProvider}
+  <InterviewManagementPage
+    stats={candidateInterviewStatsProvider}
+    schedule={candidateInterviewScheduleProvider}
+    history={candidateInterviewHistoryProvider}
     Card={EmployerCard}
     Detail={CandidateInterviewDetailPage}
   />
@@ -18,7 +22,7 @@ const { invited, accepted, signedIn } = InterviewStatus;
 const toCome: (number | null)[] = [invited, accepted, signedIn];
 
 const EmployerCard = ({ interview, onTap }: CardProps) => (
-  <ScheduleCard
+  <InterviewScheduleCard
     interview={interview}
     onTap={onTap}
     tone={toCome.includes(interview.status) ? 'green' : 'none'}

@@ -1,21 +1,25 @@
-import { type CardProps, ScheduleCard } from './cards.tsx';
+import { type CardProps, InterviewScheduleCard } from './cards.tsx';
 import { InterviewDetailPage } from './InterviewDetailPage.tsx';
-import { InterviewTabs } from './InterviewTabs.tsx';
-import { employerHistoryProvider, employerScheduleProvider, employerStatsProvider } from './lists.ts';
+import { InterviewManagementPage } from './InterviewManagementPage.tsx';
+import {
+  employerInterviewHistoryProvider,
+  employerInterviewScheduleProvider,
+  employerInterviewStatsProvider,
+} from './lists.ts';
 import { InterviewStatus } from './records.ts';
 
 export const EmployerInterviewManagementPage = () => (
-  <InterviewTabs
-    stats={employerStatsProvider}
-    schedule={employerScheduleProvider}
-    history={employerHistoryProvider}
+  <InterviewManagementPage
+    stats={employerInterviewStatsProvider}
+    schedule={employerInterviewScheduleProvider}
+    history={employerInterviewHistoryProvider}
     Card={CandidateCard}
     Detail={InterviewDetailPage}
   />
 );
 
 const CandidateCard = ({ interview, onTap }: CardProps) => (
-  <ScheduleCard
+  <InterviewScheduleCard
     interview={interview}
     onTap={onTap}
     tone={interview.status === InterviewStatus.invited ? 'blue' : 'none'}

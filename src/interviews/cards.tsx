@@ -21,7 +21,7 @@ interface ScheduleProps extends CardProps {
 }
 
 /** When, and with whom. */
-export function ScheduleCard({
+export function InterviewScheduleCard({
   interview,
   tone,
   title,
@@ -52,7 +52,7 @@ export function ScheduleCard({
 }
 
 /** Whom one talked to, and what became of it. */
-export function SummaryCard({ interview, onTap }: CardProps) {
+export function InterviewSummaryCard({ interview, onTap }: CardProps) {
   const { avatar, real_name, job_title, status_label, interview_hour } = interview;
   return (
     <button type="button" class="w-full min-h-80 flex items-center text-left active:opacity-60" onClick={onTap}>
@@ -76,7 +76,7 @@ export const PastDay = ({ day, list }: InterviewDayGroup, open: (interview: Inte
   <section key={day} class="mb-10 rounded-8 bg-surface">
     <h2 class="px-12 pt-12 text-16 font-semibold leading-[1.4]">{day}</h2>
     {list?.map((interview) => (
-      <SummaryCard key={interview.id} interview={interview} onTap={() => open(interview)} />
+      <InterviewSummaryCard key={interview.id} interview={interview} onTap={() => open(interview)} />
     ))}
   </section>
 );

@@ -45,10 +45,10 @@ const interviewList = <T>(state: ListState<T>, fetch: Fetch<T>) =>
     (holder) => holder.refresh(),
   );
 
-export const employerScheduleProvider = interviewList(new InterviewDaysState(), EmployerInterviewApi.byDate);
-export const employerHistoryProvider = interviewList(new InterviewDaysState(), EmployerInterviewApi.history);
-export const candidateScheduleProvider = interviewList(new InterviewDaysState(), CandidateInterviewApi.byDate);
-export const candidateHistoryProvider = interviewList(new InterviewDaysState(), CandidateInterviewApi.history);
+export const employerInterviewScheduleProvider = interviewList(new InterviewDaysState(), EmployerInterviewApi.byDate);
+export const employerInterviewHistoryProvider = interviewList(new InterviewDaysState(), EmployerInterviewApi.history);
+export const candidateInterviewScheduleProvider = interviewList(new InterviewDaysState(), CandidateInterviewApi.byDate);
+export const candidateInterviewHistoryProvider = interviewList(new InterviewDaysState(), CandidateInterviewApi.history);
 export const feedbackWaitProvider = interviewList(new InterviewsState(), InterviewFeedbackApi.waitList);
 export const feedbackDoneProvider = interviewList(new InterviewsState(), InterviewFeedbackApi.doneList);
 
@@ -56,8 +56,8 @@ export const feedbackDoneProvider = interviewList(new InterviewsState(), Intervi
 const interviewStats = (api: typeof EmployerInterviewApi | typeof CandidateInterviewApi) =>
   asyncValue(async () => (await api.stats()).data, { kept: false });
 
-export const employerStatsProvider = interviewStats(EmployerInterviewApi);
-export const candidateStatsProvider = interviewStats(CandidateInterviewApi);
+export const employerInterviewStatsProvider = interviewStats(EmployerInterviewApi);
+export const candidateInterviewStatsProvider = interviewStats(CandidateInterviewApi);
 
 export function titleWithCount(title: string, entries: readonly InterviewStatsEntry[] | null, status: number): string {
   const counted = (entries ?? []).filter(({ feedback_status }) => feedback_status === status);

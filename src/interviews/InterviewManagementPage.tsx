@@ -6,12 +6,12 @@ import type { FollowTabs } from '../ui/AppTabBar.tsx';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PillTabBar } from '../ui/PillTabBar.tsx';
-import { type CardProps, PastDay, SummaryCard } from './cards.tsx';
+import { type CardProps, PastDay, InterviewSummaryCard } from './cards.tsx';
 import { InterviewList } from './InterviewList.tsx';
 import {
-  type employerHistoryProvider,
-  type employerScheduleProvider,
-  type employerStatsProvider,
+  type employerInterviewHistoryProvider,
+  type employerInterviewScheduleProvider,
+  type employerInterviewStatsProvider,
   feedbackDoneProvider,
   feedbackWaitProvider,
   titleWithCount,
@@ -19,15 +19,15 @@ import {
 import { FeedbackStatus, type InterviewDayGroup, type InterviewRecord } from './records.ts';
 
 interface Props {
-  stats: typeof employerStatsProvider;
-  schedule: typeof employerScheduleProvider;
-  history: typeof employerHistoryProvider;
+  stats: typeof employerInterviewStatsProvider;
+  schedule: typeof employerInterviewScheduleProvider;
+  history: typeof employerInterviewHistoryProvider;
   Card: ComponentType<CardProps>;
   Detail: ComponentType<{ interviewId: number }>;
 }
 
 /** All interviews of one side: those to come, those without a result, those with one, and the past. */
-export function InterviewTabs({ stats, schedule, history, Card, Detail }: Props) {
+export function InterviewManagementPage({ stats, schedule, history, Card, Detail }: Props) {
   const [index, setIndex] = useState(0);
   const follow = useRef<FollowTabs | null>(null);
   const counted = useWatch(stats, ({ data }) => data);
@@ -49,7 +49,7 @@ export function InterviewTabs({ stats, schedule, history, Card, Detail }: Props)
   );
   const single = (interview: InterviewRecord) => (
     <div key={interview.id} class="mb-10 rounded-10 bg-surface">
-      <SummaryCard interview={interview} onTap={() => open(interview)} />
+      <InterviewSummaryCard interview={interview} onTap={() => open(interview)} />
     </div>
   );
   const lists = [

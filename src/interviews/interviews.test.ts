@@ -1,0 +1,176 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { useAppPhone } from '../../server/appPhone.ts';
+import { EventBus, PageStatus } from '../state/index.ts';
+import { InterviewContactsChanged, InterviewsChangedEvent } from '../state/events.ts';
+import { candidateInterviewDetailProvider, interviewDetailProvider } from './details.ts';
+import { type Invited, invitationForm } from './InvitationForm.ts';
+import { candidateInterviewScheduleProvider, employerInterviewScheduleProvider, titleWithCount } from './lists.ts';
+import { progressOf } from './progress.ts';
+import { CandidateInterviewRecord, InterviewStatsEntry } from './records.ts';
+
+const phone = useAppPhone();
+
+const openPages: (() => void)[] = [];
+afterEach(() => {
+  for (const close of openPages.splice(0)) close();
+});
+function open<P extends { watch(run: () => void): () => void }>(provider: P): P {
+  openPages.push(provider.watch(() => {}));
+  return provider;
+}
+
+const hours = (count: number) => count * 3_600_000;
+
+test.each([
+  [
+    'more than two hours before',
+    { status: 2, step: 2 },
+    -2.1,
+    { canSignIn: false, isSigning: false, tookPlace: false },
+  ],
+  ['within two hours', { status: 2, step: 2 }, -1.9, { canSignIn: true, isSigning: true, tookPlace: false }],
+  ['not answered yet', { status: 1, step: 1 }, -1, { canSignIn: true, isSigning: true, tookPlace: false }],
+  ['signed in', { status: 5, step: 3 }, -1, { canSignIn: false, isSigning: true, tookPlace: false }],
+  ['begun', { status: 2, step: 2 }, 0.1, { canSignIn: false, isSigning: false, tookPlace: false }],
+  ['over', { status: 3, step: 4 }, 1, { canSignIn: false, isSigning: true, tookPlace: true }],
+  [
+    'declined, and the day has passed',
+    { status: 7, step: 1 },
+    1,
+    { canSignIn: false, isSigning: false, tookPlace: false },
+  ],
+])('the progress of an interview: %s', (_, fields, hour, expected) => {
+  const interview = new CandidateInterviewRecord({ ...fields, interview_time: '2027-01-05 14:00' });
+  const start = new Date(2027, 0, 5, 14).getTime();
+  expect(progressOf(interview, start + hours(hour))).toEqual(expected);
+  const unreadable = progressOf(interview.with({ interview_time: '待定' }), start + hours(hour));
+  expect(unreadable).toMatchObject({ canSignIn: false, tookPlace: false });
+});
+
+test('a tab counts the interviews of its kind', () => {
+  const entries = [
+    { count: 2, feedback_status: 1 },
+    { count: 4, feedback_status: 1 },
+    { feedback_status: 1 },
+    { count: 9, feedback_status: 3 },
+    { count: 0, feedback_status: 2 },
+  ].map((entry) => new InterviewStatsEntry(entry));
+  expect(titleWithCount('待反馈', entries, 1)).toBe('待反馈(6) ');
+  expect(titleWithCount('已反馈', entries, 2)).toBe('已反馈');
+  expect(titleWithCount('已反馈', null, 2)).toBe('已反馈');
+});
+
+async function openForm(invited: Partial<Invited> = {}) {
+  await phone.start({ role: 'employer' });
+  const { holder } = open(invitationForm({ resumeId: 2001, jobId: 5002, ...invited }));
+  const [found] = await Promise.all([holder.loadJobs(), holder.loadContacts()]);
+  return { form: holder, found };
+}
+
+const inDays = (days: number) => {
+  const now = new Date();
+  return new Date(now.getFullYear(), now.getMonth(), now.getDate() + days, 14, 30);
+};
+
+test('an invitation starts from the job and goes out as it stands on the form', async () => {
+  const { form, found } = await openForm();
+  expect(found).toBe(true);
+  expect(form.state).toMatchObject({ job: { id: 5002 }, address: { city_name: '杭州', id: null }, isComplete: false });
+  form.change({ time: new Date(Date.now() - 60_000), remark: '请带证书原件' });
+  expect(await form.submit()).toBe(false);
+  expect(form.state.error?.message).toBe('面试时间已过，请重新选择');
+  expect(phone.service.requests.some(({ path }) => path.endsWith('/create'))).toBe(false);
+
+  const time = inDays(3);
+  form.change({ time });
+  const schedule = open(employerInterviewScheduleProvider);
+  await vi.waitFor(() => expect(schedule.read().items.length).toBeGreaterThan(0));
+  const names = () => schedule.read().items.flatMap(({ list }) => list?.map(({ real_name }) => real_name) ?? []);
+  expect(names()).not.toContain('林晓雨');
+  expect(await form.submit()).toBe(true);
+  const day = `${time.getFullYear()}-${String(time.getMonth() + 1).padStart(2, '0')}-${String(time.getDate()).padStart(2, '0')}`;
+  expect(phone.service.requests.find(({ path }) => path.endsWith('/create'))?.body).toMatchObject({
+    job_id: 5002,
+    resume_id: 2001,
+    address: '浙江省杭州西湖区 仁和路18号',
+    contact_name: '周明远',
+    contact_tel: '13800000002',
+    interview_time: `${day}T14:30:00.000`,
+    content: '请带证书原件',
+  });
+  await vi.waitFor(() => expect(names()).toContain('林晓雨'));
+});
+
+test.each([
+  ['no job was asked for', null, true],
+  ['the job is not online any more', 999, false],
+])('a form without a job: %s', async (_, jobId, found) => {
+  const opened = await openForm({ jobId });
+  expect(opened.found).toBe(found);
+  expect(opened.form.state).toMatchObject({ job: null, address: null });
+});
+
+test('the chosen contact and a picked address stay, whatever loads later', async () => {
+  const { form } = await openForm();
+  form.change({ contactIndex: 1 });
+  const [first, second] = form.state.contacts;
+  phone.service.answerNext('GET /v3/company/interview_contacts', { data: [second!.toJson()] });
+  EventBus.fire(new InterviewContactsChanged());
+  await vi.waitFor(() => expect(form.state.contacts).toHaveLength(1));
+  expect(form.state.contact).toEqual(second);
+  phone.service.answerNext('GET /v3/company/interview_contacts', { data: [first!.toJson()] });
+  await form.loadContacts();
+  expect(form.state.contact).toEqual(first);
+
+  const address = form.state.address!.with({ detail: '另一处' });
+  form.change({ address });
+  await form.loadJobs();
+  expect(form.state.address).toBe(address);
+});
+
+test('an answer shows in the list; one that comes too late says why, and shows what became of it', async () => {
+  await phone.start({ role: 'candidate' });
+  const schedule = open(candidateInterviewScheduleProvider);
+  await vi.waitFor(() => expect(schedule.read().items.length).toBeGreaterThan(0));
+  const labelOf = (id: number) =>
+    schedule
+      .read()
+      .items.flatMap(({ list }) => list ?? [])
+      .find((one) => one.id === id)?.status_label;
+  const invited = schedule
+    .read()
+    .items.flatMap(({ list }) => list ?? [])
+    .filter(({ status }) => status === 1);
+  const id = invited[0]!.id!;
+  const { holder } = open(candidateInterviewDetailProvider(id));
+  await vi.waitFor(() => expect(holder.state.data?.interview?.status).toBe(1));
+  expect(await holder.accept()).toBe(true);
+  await vi.waitFor(() => expect([holder.state.data?.interview?.status, labelOf(id)]).toEqual([2, '待面试']));
+  expect(await holder.decline()).toBe(false);
+  expect(holder.state.error?.message).toContain('待面试');
+  expect(await holder.signIn()).toBe(false);
+  expect(holder.state.error?.message).toContain('2小时');
+});
+
+test('a failed load can be tried again, and a failed reload takes nothing away', async () => {
+  await phone.start({ role: 'employer' });
+  phone.service.answerNext('POST /v3/company/interview/date', { drop: true });
+  const { holder } = open(employerInterviewScheduleProvider);
+  await vi.waitFor(() => expect(holder.state.status).toBe(PageStatus.errorState));
+  expect(await holder.refresh()).toBe(true);
+  const { items } = holder.state;
+  phone.service.answerNext('POST /v3/company/interview/date', { status: 500 });
+  expect(await holder.refresh()).toBe(false);
+  expect(holder.state.items).toBe(items);
+  expect(holder.state.status).not.toBe(PageStatus.errorState);
+
+  const id = items[0]!.list![0]!.id!;
+  phone.service.answerNext('GET /v3/company/interview/:id', { drop: true });
+  const detail = open(interviewDetailProvider(id)).holder;
+  await vi.waitFor(() => expect(detail.state.status).toBe(PageStatus.errorState));
+  await detail.load();
+  phone.service.answerNext('GET /v3/company/interview/:id', { drop: true });
+  EventBus.fire(new InterviewsChangedEvent());
+  await vi.waitFor(() => expect(phone.service.requests.filter(({ path }) => path.endsWith(`/${id}`))).toHaveLength(3));
+  expect(detail.state).toMatchObject({ status: PageStatus.dataFetchState, data: { interview: { id } } });
+});
