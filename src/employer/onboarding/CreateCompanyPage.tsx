@@ -1,7 +1,6 @@
 import { useRef, useState } from 'preact/hooks';
 import { pause } from '../../platform/host.ts';
 import { pushPage, pushSlideUpRoute, useRoute } from '../../pages/index.ts';
-import { characterCount } from '../../records/characters.ts';
 import { deepEqual } from '../../records/index.ts';
 import { companyNatureLabel, companyScaleLabel } from '../../records/options.ts';
 import { Icon } from '../../ui/Icon.tsx';
@@ -19,32 +18,16 @@ import { showFailure } from '../showFailure.ts';
 import { CompanyApi, type NewCompany } from './CompanyApi.ts';
 import { AnswerRow, FormNote, FormPart } from './formPart.tsx';
 import { JoinCompanyPage } from './JoinCompanyPage.tsx';
-
-const SHORTEST_INTRODUCTION = 20;
-
-interface Form {
-  shortName: string;
-  nature: number | null;
-  scale: number | null;
-  introduction: string;
-}
-
-/** The company as it is sent; null while an answer is missing. */
-export function companyOf(name: string, { shortName, nature, scale, introduction }: Form): NewCompany | null {
-  const [short_name, company_desc] = [shortName.trim(), introduction.trim()];
-  if (!short_name || nature === null || scale === null) return null;
-  if (characterCount(company_desc) < SHORTEST_INTRODUCTION) return null;
-  return { name, short_name, company_category: nature, company_size: scale, company_desc };
-}
+import { type CompanyForm, newCompanyOf, SHORTEST_INTRODUCTION } from './newCompany.ts';
 
 /** Registers an employer that isn't known yet. Joining it is the next page's. */
 export function CreateCompanyPage({ name }: { name: string }) {
   const route = useRoute();
-  const [form, setForm] = useState<Form>({ shortName: '', nature: null, scale: null, introduction: '' });
+  const [form, setForm] = useState<CompanyForm>({ shortName: '', nature: null, scale: null, introduction: '' });
   const [logo, setLogo] = useState<Bytes | null>(null);
   const created = useRef<{ from: unknown; id: number } | null>(null);
-  const company = companyOf(name, form);
-  const change = (changes: Partial<Form>) => setForm((now) => ({ ...now, ...changes }));
+  const company = newCompanyOf(name, form);
+  const change = (changes: Partial<CompanyForm>) => setForm((now) => ({ ...now, ...changes }));
 
   const pickNature = async () => {
     const nature = await pushPage<number>(<CompanyTypePage value={form.nature} />);

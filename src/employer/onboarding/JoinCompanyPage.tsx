@@ -9,6 +9,7 @@ import { Avatar } from '../../ui/NetworkImage.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
+import { reasonOf } from '../showFailure.ts';
 import { CompanyApi } from './CompanyApi.ts';
 import { employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
 
@@ -18,7 +19,7 @@ export function JoinCompanyPage({ companyId }: { companyId: number }) {
   const [provider] = useState(() =>
     asyncValue(async () => (await CompanyApi.getCompany(companyId)).data?.company ?? null, { kept: false }),
   );
-  const { data: company, loading } = useWatch(provider);
+  const { data: company, loading, error } = useWatch(provider);
 
   const confirmJoin = async (joined: Company) => {
     employerOnboardingProvider.holder.setCompany(joined);
@@ -33,7 +34,11 @@ export function JoinCompanyPage({ companyId }: { companyId: number }) {
       ) : loading ? (
         <LoadingView />
       ) : (
-        <StatusPlaceholderView kind={PlaceholderKind.networkError} onButton={() => provider.invalidate()} />
+        <StatusPlaceholderView
+          kind={PlaceholderKind.networkError}
+          text={error ? reasonOf(error) : undefined}
+          onButton={() => provider.invalidate()}
+        />
       )}
     </Page>
   );

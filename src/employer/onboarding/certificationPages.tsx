@@ -14,7 +14,7 @@ import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showBottomActionSheet } from '../../ui/sheet.tsx';
 import { showCenterToast, showLoadingText } from '../../ui/toast.tsx';
 import { ConsultantContactPage } from '../pages.ts';
-import { showFailure } from '../showFailure.ts';
+import { NOT_VERIFIED, showFailure } from '../showFailure.ts';
 import { CertificatePicture } from './CertificatePicture.tsx';
 import { CompanyApi } from './CompanyApi.ts';
 import { FaceCheckBanner } from './FaceCheckBanner.tsx';
@@ -23,7 +23,6 @@ import { OnboardingMoreActionsLink } from './MoreActions.tsx';
 import { isFaceCheckSatisfied } from './recruiterCard.ts';
 
 const REFUSED = 3;
-const NOT_VERIFIED = 7001;
 
 /** During the registration: it leads into the recruiter's home. */
 export function CompanyCertificationPage() {

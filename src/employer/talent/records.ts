@@ -53,7 +53,8 @@ export class TalentListPage extends record('TalentListPage', {
 }) {}
 export class TalentListResponse extends envelope('TalentListResponse', TalentListPage) {}
 
-export const PAGE_SIZE = 20;
+/** The choices that narrow a job's list; each takes several values. */
+export const talentChoices = ['salary', 'education', 'experience'] as const;
 
 /** What one job's list asks for. Without a choice there is no restriction; as a sex, 0 is none either. */
 export class TalentFilterQuery extends record('TalentFilterQuery', {
@@ -63,9 +64,17 @@ export class TalentFilterQuery extends record('TalentFilterQuery', {
   sex: int,
   /** 1: the newest first. */
   new: int.or(0),
-  page: int.or(1),
-  page_size: int.or(PAGE_SIZE),
-}) {}
+}) {
+  toRequest(job_id: number, page: number): Record<string, string | number> {
+    const choices = talentChoices.map((choice) => [choice, this[choice]?.join(',') ?? '']);
+    return { ...Object.fromEntries(choices), sex: this.sex ?? 0, new: this.new, page, page_size: 20, job_id };
+  }
+
+  get chosenCount(): number {
+    const count = talentChoices.reduce((sum, choice) => sum + (this[choice]?.length ?? 0), 0);
+    return this.sex ? count + 1 : count;
+  }
+}
 
 /** Of what was done between a candidate and a recruiter's job. */
 const deed = {

@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import type { Page } from '../scripts/browser.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const tap = (page: Page, name: string | RegExp) =>
+  page.locator('.entry:not([inert])').last().getByRole('button', { name }).last().tap();
+
+test('a new recruiter proves who they are, creates the hospital, and has it certified', async () => {
+  const page = await app.open('/', 'new-employer');
+  await page.getByText('点击发起实名核验').tap();
+  await page.getByLabel('真实姓名').fill('欧阳静');
+  await page.getByLabel('身份证号').fill('330106199203040026');
+  await tap(page, '我已阅读并同意');
+  await tap(page, '开始核验');
+  await page.frameLocator('iframe').getByRole('button', { name: '开始刷脸' }).tap();
+  await page.getByText('身份核验通过').waitFor();
+  await tap(page, '暂不设置，返回');
+
+  await tap(page, '添加头像');
+  await tap(page, '使用默认头像');
+  await tap(page, '默认头像2');
+  await page.getByLabel('我的职务').last().fill('护理部主任');
+  await tap(page, /^我的单位/);
+  await page.getByLabel('单位全称').fill('岚城安和康复医院');
+  await tap(page, '创建单位');
+  await page.getByLabel('单位简称').fill('安和康复');
+  await tap(page, /^单位类型/);
+  await tap(page, '民营医院');
+  await tap(page, '保存');
+  await tap(page, /^单位规模/);
+  await tap(page, '200-499人');
+  await tap(page, '保存');
+  await tap(page, '单位介绍');
+  await page.locator('textarea').fill('以神经康复、骨科康复为特色的二级康复专科医院，开放床位三百张。');
+  await tap(page, '确定');
+  await tap(page, '创建单位');
+
+  // Who looks back once more has created it all the same, and doesn't create another.
+  await page.getByText('您将加入').waitFor();
+  await page.goBack();
+  await tap(page, '创建单位');
+  await tap(page, '确认加入');
+  await page.waitForURL('**/register/company/one');
+  await tap(page, '完成');
+  await page.waitForURL('**/register/company/job');
+  const created = app.server.service.requests.filter(({ path }) => path === '/v3/company/companies');
+  expect(created).toHaveLength(1);
+
+  await page.goto(new URL('/register/company/auth', page.url()).href);
+  const picker = page.waitForEvent('filechooser');
+  await tap(page, '点击上传图片');
+  await tap(page, '从相册选取');
+  await (await picker).setFiles({ name: 'licence.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('licence') });
+  await tap(page, '提交认证');
+  await page.waitForURL('**/company');
+  const certified = app.server.service.requests.findLast(({ path }) => path === '/v1/employer/company-auth');
+  expect(certified?.body).toMatchObject({ auth_type: 1, certificate: expect.stringMatching(/^certificate\/.+\.jpg$/) });
+});
+
+test('who began in the wrong role leaves the registration as a candidate', async () => {
+  const page = await app.open('/register/company/job', 'new-employer');
+  await tap(page, '更多操作');
+  await tap(page, '切换为「求职者」');
+  await page.waitForURL('**/register/doc/one');
+});
