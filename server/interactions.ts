@@ -91,7 +91,7 @@ function interestedCompany(db: Db, user: Person, { job, at }: Interest, index: n
 }
 
 /** The last seven days, the oldest first. */
-function viewsByDay(viewers: Interest[]) {
+export function viewsByDay(viewers: readonly { at: number }[]) {
   const dayOf = (at: number) => timeText(at).slice(5, 10);
   return [6, 5, 4, 3, 2, 1, 0].map((ago) => {
     const day = dayOf(Date.now() - ago * DAY);

@@ -13,8 +13,9 @@ import { seededCandidates } from './talentSeeds.ts';
 /** Every resume there is, of people with and without an account here, all in one form. */
 export const allResumes = (db: Db): Fields[] => [...resumes(db).values(), ...seededCandidates()];
 
-export const resumeOf = (db: Db, resumeId: unknown): Fields | undefined =>
-  allResumes(db).find(({ resume }) => resume.id === Number(resumeId));
+/** By its own id, or by its owner's. */
+export const resumeOf = (db: Db, { resume_id, user_id }: { resume_id?: unknown; user_id?: number }) =>
+  allResumes(db).find(({ resume }) => (user_id ? resume.user_id === user_id : resume.id === Number(resume_id)));
 
 /** Some people show their resume to nobody but those they applied to, and some employers are never to see it. */
 export function isShownTo(db: Db, { resume, company_black_list }: Fields, company: Fields): boolean {

@@ -52,6 +52,9 @@ export class HomeScrollEvent {
   constructor(readonly show: boolean) {}
 }
 
+/** The recruiter read a resume: the list of those is out of date. */
+export class ResumeViewedEvent {}
+
 export class EmployerJobsChanged {
   readonly changed = true;
 }

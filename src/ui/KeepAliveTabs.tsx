@@ -18,7 +18,7 @@ interface Props {
 }
 
 const TabShownContext = createContext(true);
-/** Whether the tab that this view stands in is the shown one. */
+/** Whether the tab that this view stands in is the shown one, also among the tabs around it. */
 export const useTabShown = (): boolean => useContext(TabShownContext);
 
 /** Pages side by side. Each is made when it is first shown, and keeps its state, its scrolling and its typed text. */
@@ -44,11 +44,14 @@ interface TabProps {
   children: ComponentChildren;
 }
 
-const Tab = ({ shown, children, ...look }: TabProps) => (
-  <div {...look} inert={!shown}>
-    <TabShownContext.Provider value={shown}>{children}</TabShownContext.Provider>
-  </div>
-);
+function Tab({ shown, children, ...look }: TabProps) {
+  const isAroundShown = useTabShown();
+  return (
+    <div {...look} inert={!shown}>
+      <TabShownContext.Provider value={shown && isAroundShown}>{children}</TabShownContext.Provider>
+    </div>
+  );
+}
 
 const places = (count: number) => Array.from({ length: count }, (_, place) => place);
 
