@@ -16,9 +16,9 @@ export const requestPermission = async (kinds: PermissionKind[]): Promise<Status
 export const requestPermissionStatus = async (kind: PermissionKind): Promise<PermissionStatus> =>
   (await requestPermission([kind]))[kind] ?? 'denied';
 
-/** The app's own page in the phone's settings; false when it did not open. */
-export const openAppSettings = async (): Promise<boolean> =>
-  (await callHost<boolean>('permissions', 'openSettings').catch(() => false)) === true;
+/** The app's own page in the phone's settings, or the one for its notifications; false when it did not open. */
+export const openAppSettings = async (page: 'app' | 'notification' = 'app'): Promise<boolean> =>
+  (await callHost<boolean>('permissions', 'openSettings', { page }).catch(() => false)) === true;
 
 /** In a browser: what the next question is answered with. What was answered once stays. */
 export const permissionAnswer: { next: PermissionStatus; given: Statuses } = { next: 'granted', given: {} };
@@ -32,6 +32,12 @@ if (!onPhone()) {
         permissionAnswer.given[kind] = permissionAnswer.next;
       return permissionAnswer.given;
     },
-    openSettings: () => true,
+    openSettings: (args) => {
+      if ((args as { page: string }).page === 'notification') {
+        permissionAnswer.given.notification = permissionAnswer.next;
+        document.dispatchEvent(new Event('visibilitychange'));
+      }
+      return true;
+    },
   });
 }

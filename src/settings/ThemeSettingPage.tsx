@@ -1,7 +1,6 @@
-import { Fragment } from 'preact';
 import { useState } from 'preact/hooks';
 import { Page } from '../ui/Page.tsx';
-import { SettingsDivider, SettingsGroupCard, SettingsRow, settingsCaptionStyle } from '../ui/settingsKit.tsx';
+import { SettingsGroup, SettingsRow } from '../ui/settingsKit.tsx';
 import { ToggleSwitch } from '../ui/ToggleSwitch.tsx';
 import type { ThemeMode } from '../ui/theme.ts';
 import { applyThemeChoice, readThemeChoice } from './themeChoice.ts';
@@ -23,18 +22,15 @@ export function ThemeSettingPage() {
   return (
     <Page title="主题色选择" background="subtle">
       <div class="px-16 pt-12 pb-24">
-        <h2 class={`px-16 mb-8 ${settingsCaptionStyle}`}>主题模式</h2>
-        <SettingsGroupCard>
-          {choices.map(([mode, label], i) => (
-            <Fragment key={mode}>
-              {i > 0 && <SettingsDivider />}
-              <SettingsRow
-                title={label}
-                end={<ToggleSwitch label={label} value={mode === chosen} onChange={(isOn) => choose(mode, isOn)} />}
-              />
-            </Fragment>
+        <SettingsGroup title="主题模式">
+          {choices.map(([mode, label]) => (
+            <SettingsRow
+              key={mode}
+              title={label}
+              end={<ToggleSwitch label={label} value={mode === chosen} onChange={(isOn) => choose(mode, isOn)} />}
+            />
           ))}
-        </SettingsGroupCard>
+        </SettingsGroup>
       </div>
     </Page>
   );

@@ -1,11 +1,10 @@
 import { playVendors } from '../auth/pages.ts';
 import { page } from '../pages/index.ts';
-import { plainPage } from '../ui/PlainPage.tsx';
 
 export const JobReportPage = page(async () => (await import('./JobReportPage.tsx')).JobReportPage);
 export const CandidateMinePage = page(async () => (await import('./mine/CandidateMinePage.tsx')).CandidateMinePage);
 export const SettingsPage = page(async () => (await import('./SettingsPage.tsx')).SettingsPage);
-export const FeedbackPage = plainPage('FeedbackPage');
+export const FeedbackPage = page(async () => (await import('./feedback/FeedbackPage.tsx')).FeedbackPage);
 export const ThemeSettingPage = page(async () => (await import('./ThemeSettingPage.tsx')).ThemeSettingPage);
 export const AboutPage = page(async () => (await import('./AboutPage.tsx')).AboutPage);
 export const BusinessLicencePage = page(async () => (await import('./licences/pages.tsx')).BusinessLicencePage);
@@ -24,6 +23,22 @@ export const AccountManagementPage = page(async () => {
 export const AccountRemovalPage = page(async () => (await import('./AccountRemovalPage.tsx')).AccountRemovalPage);
 /** Asks first; the person is at the start of the app then. */
 export const askToLogOut = async (): Promise<void> => (await import('./askToLogOut.ts')).askToLogOut();
-export const NotificationSettingsPage = plainPage('NotificationSettingsPage');
-/** Whether news of the candidate's applications come by WeChat. */
-export const WechatNoticeSettingsPage = plainPage('WechatNoticeSettingsPage');
+export const NotificationSettingsPage = page(
+  async () => (await import('./notices/NotificationSettingsPage.tsx')).NotificationSettingsPage,
+);
+export const CompanyNotificationSettingsPage = page(
+  async () => (await import('./notices/NotificationSettingsPage.tsx')).CompanyNotificationSettingsPage,
+);
+export const PushSettingsPage = page(async () => (await import('./notices/PushSettingsPage.tsx')).PushSettingsPage);
+export const CompanyPushSettingsPage = page(
+  async () => (await import('./notices/PushSettingsPage.tsx')).CompanyPushSettingsPage,
+);
+const loadWechatNotices = async () => {
+  await playVendors();
+  return import('./notices/WechatNoticeSettingsPage.tsx');
+};
+/** Whether news come by WeChat. */
+export const WechatNoticeSettingsPage = page(async () => (await loadWechatNotices()).WechatNoticeSettingsPage);
+export const CompanyWechatNoticeSettingsPage = page(
+  async () => (await loadWechatNotices()).CompanyWechatNoticeSettingsPage,
+);

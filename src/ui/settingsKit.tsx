@@ -1,4 +1,4 @@
-import type { ComponentChildren } from 'preact';
+import { type ComponentChildren, Fragment, toChildArray } from 'preact';
 import { Icon, type IconName } from './Icon.tsx';
 
 export const settingsRowTitleStyle = 'text-16 leading-[1.3] text-primary';
@@ -12,6 +12,21 @@ export const SettingsGroupCard = ({ children }: { children: ComponentChildren })
 /** `afterIcon`: begins where the titles of rows with icons do. */
 export const SettingsDivider = ({ afterIcon }: { afterIcon?: boolean }) => (
   <hr class={`${afterIcon ? 'ml-52' : 'ml-16'} border-0 border-t-[0.5px] border-second`} />
+);
+
+/** Rows under a heading, with the lines between them. */
+export const SettingsGroup = ({ title, children }: { title?: string; children: ComponentChildren }) => (
+  <section>
+    {title && <h2 class={`mb-8 px-16 ${settingsCaptionStyle}`}>{title}</h2>}
+    <SettingsGroupCard>
+      {toChildArray(children).map((row, i) => (
+        <Fragment key={i}>
+          {i > 0 && <SettingsDivider />}
+          {row}
+        </Fragment>
+      ))}
+    </SettingsGroupCard>
+  </section>
 );
 
 interface RowProps {

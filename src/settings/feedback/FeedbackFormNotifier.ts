@@ -1,0 +1,65 @@
+import { apiError, api, toApiError, userIndexProvider } from '../../net/index.ts';
+import { AndroidDeviceInfoCache } from '../../platform/device.ts';
+import { envelope } from '../../records/account.ts';
+import { int, record, text } from '../../records/index.ts';
+import { printValue } from '../../records/values.ts';
+import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+
+export class FeedbackRecord extends record('FeedbackRecord', {
+  id: int,
+  user_id: int,
+  type: int,
+  content: text,
+  device: text,
+  contact: text,
+  email: text,
+  origin: text,
+  pic: text,
+  remark: text,
+  create_time: text,
+}) {}
+export class FeedbackCreateResponse extends envelope('FeedbackCreateResponse', FeedbackRecord) {}
+
+export const FeedbackApi = {
+  create: (body: object) => api.post('/v3/app/feedback/create', body, FeedbackCreateResponse),
+};
+
+export class FeedbackFormState extends record('FeedbackFormState', {
+  form: FeedbackRecord,
+  status: pageStatus,
+  error: apiError,
+}) {}
+
+/** What somebody is writing to us. It waits when the page is left, until it has arrived. */
+export class FeedbackFormNotifier extends StateHolder<FeedbackFormState> {
+  setType = (type: number | null): void => this.write({ type });
+  setContent = (content: string): void => this.write({ content });
+
+  /** True when the service has it. */
+  submit = async (): Promise<boolean> => {
+    try {
+      const { type, content } = this.state.form ?? new FeedbackRecord();
+      const device = printValue(await AndroidDeviceInfoCache.get());
+      const user = this.ref.read(userIndexProvider).data?.user;
+      await FeedbackApi.create({
+        type: type ?? 0,
+        content,
+        origin: 'android',
+        device,
+        contact: user?.mobile ?? '',
+        email: user?.email ?? '',
+      });
+      this.write({ type: null, content: null });
+      return true;
+    } catch (failure) {
+      this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
+      return false;
+    }
+  };
+
+  private write(changes: { type?: number | null; content?: string | null }): void {
+    this.setState(this.state.with({ form: (this.state.form ?? new FeedbackRecord()).with(changes) }));
+  }
+}
+
+export const feedbackFormProvider = keptHolder((ref) => new FeedbackFormNotifier(ref, new FeedbackFormState()));

@@ -1,0 +1,54 @@
+import type { ComponentChildren } from 'preact';
+import { useHolder, useWatch } from '../../pages/index.ts';
+import { PageStatus } from '../../state/index.ts';
+import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
+import { SettingsRow } from '../../ui/settingsKit.tsx';
+import { ToggleSwitch } from '../../ui/ToggleSwitch.tsx';
+import { showToast } from '../../ui/toast.tsx';
+import type { PushSettingsProvider } from './PushSettingsNotifier.ts';
+import type { PushKind } from './records.ts';
+
+interface FrameProps {
+  title: string;
+  provider: PushSettingsProvider;
+  children: ComponentChildren;
+}
+
+/** A page on the settings of either role. A reload that fails leaves what is known in sight. */
+export function PushSettingsFrame({ title, provider, children }: FrameProps) {
+  const { load } = useHolder(provider);
+  const { data, status, error } = useWatch(provider);
+  return (
+    <Page title={title} background="subtle">
+      <PageStateView status={data ? PageStatus.dataFetchState : status} error={error} onRetry={load}>
+        <div class="min-h-full px-15 pt-10 pb-24 flex flex-col gap-20">{children}</div>
+      </PageStateView>
+    </Page>
+  );
+}
+
+interface SwitchProps<Kind extends PushKind> {
+  provider: PushSettingsProvider<Kind>;
+  kind: Kind;
+  title: string;
+  subtitle?: string;
+}
+
+/** The switch moves when the service has stored the change, and stays where it is when that fails. */
+export function PushSwitchRow<Kind extends PushKind>({ provider, kind, title, subtitle }: SwitchProps<Kind>) {
+  const settings = useHolder(provider);
+  const isOn = useWatch(provider, ({ data }) => data?.setting?.[kind] === 1);
+  const change = (next: boolean) =>
+    settings.switchKind(kind, next).then(
+      () => showToast('设置成功'),
+      () => {},
+    );
+  return (
+    <SettingsRow
+      title={title}
+      subtitle={subtitle}
+      end={<ToggleSwitch label={title} value={isOn} onChange={change} />}
+    />
+  );
+}
