@@ -12,6 +12,7 @@ test('a text that was not saved waits for the next try; an award comes and goes'
   await page.getByRole('textbox').fill('体外膜肺氧合护理');
   await button('确定').tap();
   await page.getByText('保存失败，请稍后再试').waitFor();
+  await page.getByRole('textbox').waitFor({ state: 'detached' });
   await button(/^专业技能/).tap();
   expect(await page.getByRole('textbox').inputValue()).toBe('体外膜肺氧合护理');
   await button('确定').tap();

@@ -30,9 +30,9 @@ export function nurseResume({ id: user_id, avatar, real_name }: Person): Fields 
         { id: 330100, pid: 330000, name: '杭州', level: 2 },
         { id: 330200, pid: 330000, name: '宁波', level: 2 },
       ],
-      area: '浙江省,杭州',
-      registration: '浙江省,金华',
-      native: '浙江省,金华',
+      area: '浙江省,杭州市',
+      registration: '浙江省,金华市',
+      native: '浙江省,金华市',
       job_intention: ['10079', '10165'],
       job_intention_data: [
         { id: 10079, pid: 10077, name: '护师/护士', level: 3 },

@@ -1,7 +1,7 @@
 import { toApiError } from '../net/index.ts';
 import { saveVisibility } from '../net/resumeChanges.ts';
-import { showOptionPickerSheet } from '../pickers/optionPickers.ts';
-import { labelOf, resumeVisibilityOptions, valueOfLabel } from '../records/options.ts';
+import { pickOption } from '../pickers/optionPickers.ts';
+import { resumeVisibilityOptions } from '../records/options.ts';
 import { showCenterToast } from '../ui/toast.tsx';
 
 /** True when it is saved; otherwise the reason has been told. */
@@ -15,14 +15,7 @@ export async function changeVisibility(value: number): Promise<boolean> {
   }
 }
 
-export function chooseVisibility(current: number | null | undefined): void {
-  const choose = (label: string) => {
-    const value = valueOfLabel(resumeVisibilityOptions, label);
-    if (value !== undefined && value !== current) void changeVisibility(value);
-  };
-  void showOptionPickerSheet(
-    resumeVisibilityOptions.map(({ label }) => label),
-    choose,
-    labelOf(resumeVisibilityOptions, current),
-  );
-}
+export const chooseVisibility = (current: number | null | undefined) =>
+  pickOption(resumeVisibilityOptions, current, (value) => {
+    if (value !== current) void changeVisibility(value);
+  });
