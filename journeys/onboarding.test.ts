@@ -54,9 +54,10 @@ test('a first resume survives a lost connection and a closed app, and leads to j
   }
   await button('暂无').tap();
   await button('开启求职之旅').tap();
-  await page.getByText('护师/护士').waitFor();
+  await button('首页').waitFor();
+  await page.getByText('护师/护士').last().waitFor();
   await page
-    .getByText(/^杭州 /)
+    .getByText(/^杭州 .+区/)
     .nth(1)
     .waitFor();
   expect(resumes(service.db).get(1003)?.resume).toMatchObject({ description: '会照顾重症病人', initialized: 1 });
