@@ -1,10 +1,10 @@
 import type { AttachmentFile } from '../records/account.ts';
-import { FileTypeIcon } from './FileTypeIcon.tsx';
+import { AttachmentFileIcon } from './AttachmentFileIcon.tsx';
 
 /** A resume file as it stands in lists and on cards: its kind, name, size and when it was uploaded. */
 export const AttachmentFileInfo = ({ file }: { file: AttachmentFile }) => (
   <>
-    <FileTypeIcon type={file.file_type} />
+    <AttachmentFileIcon type={file.file_type} />
     <span class="flex-1 min-w-0">
       <span class="text-15 leading-[1.4] line-clamp-2 break-all">{file.file_origin_name || '附件简历'}</span>
       <span class="mt-2 block text-12 text-tertiary">

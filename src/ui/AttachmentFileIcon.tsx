@@ -8,7 +8,7 @@ const looks: Record<string, { colour: string; text: string }> = {
 };
 
 /** A sheet of paper in the colour of its kind; an unknown kind is a sheet without a name. */
-export function FileTypeIcon({ type }: { type: string | null | undefined }) {
+export function AttachmentFileIcon({ type }: { type: string | null | undefined }) {
   const { colour, text } = looks[type?.toLowerCase() ?? ''] ?? { colour: '#8a8f97', text: '' };
   return (
     <svg width="35" height="40" viewBox="0 0 35 40" aria-hidden class="shrink-0">
