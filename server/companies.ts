@@ -1,6 +1,7 @@
 import { bindingsOf } from './accounts.ts';
 import { type Db, table } from './db.ts';
 import { type Endpoints, type Fields, refuse } from './endpoints.ts';
+import { interviewsOf } from './interviews.ts';
 import { type Person, profileOf } from './people.ts';
 import { drawnPicture } from './pictures.ts';
 
@@ -85,7 +86,7 @@ export const companies: Endpoints = {
       company_auth: workplace.certification,
       chat: 0,
       casting: 0,
-      interview: 0,
+      interview: interviewsOf(db, user).length,
       collection: 0,
       album_list: workplace.albums,
       job: workplace.jobs,

@@ -3,10 +3,10 @@ import { ChatPage } from '../im/pages.ts';
 import { pushPage, useHolder, useTimer, useWatch } from '../pages/index.ts';
 import { employerImUid } from '../records/imAccounts.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
-import { PageStateView } from '../ui/PageStateView.tsx';
 import { runSaving } from '../ui/runSaving.ts';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { candidateInterviewDetailProvider } from './details.ts';
+import { Awaited } from './InterviewList.tsx';
 import { InterviewFacts, InterviewFrame, PersonCard } from './frame.tsx';
 import { InterviewProgress } from './InterviewProgress.tsx';
 import { InterviewStatus } from './records.ts';
@@ -68,7 +68,7 @@ export function CandidateInterviewDetailPage({ interviewId }: { interviewId: num
         )
       }
     >
-      <PageStateView status={status} error={error} onRetry={holder.load}>
+      <Awaited status={status} error={error} onRetry={holder.load}>
         <PersonCard avatar={hr?.avatar} name={hr?.real_name} mobile={hr?.mobile} peerUid={peerUid}>
           <p class="line-clamp-2 text-16 font-semibold leading-[1.4]">{company?.name}</p>
           <p class="mt-4 truncate text-12 text-tertiary">
@@ -85,7 +85,7 @@ export function CandidateInterviewDetailPage({ interviewId }: { interviewId: num
             onAskForResult={() => perform('正在提交...', '请求面试结果反馈成功', holder.requestFeedback)}
           />
         )}
-      </PageStateView>
+      </Awaited>
     </InterviewFrame>
   );
 }

@@ -3,10 +3,10 @@ import { pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { candidateImUid } from '../records/imAccounts.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
-import { PageStateView } from '../ui/PageStateView.tsx';
 import { runSaving } from '../ui/runSaving.ts';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { interviewDetailProvider } from './details.ts';
+import { Awaited } from './InterviewList.tsx';
 import { InterviewFacts, InterviewFrame, PersonCard } from './frame.tsx';
 import { EditInterviewInvitationPage, SendInterviewInvitationPage } from './invitationPages.tsx';
 import { InterviewStatus } from './records.ts';
@@ -54,7 +54,7 @@ export function InterviewDetailPage({ interviewId }: { interviewId: number }) {
       heading={interview?.status_label}
       bottom={(bottom || pending) && <div class="px-15 py-10 flex justify-end gap-10">{bottom || pending}</div>}
     >
-      <PageStateView status={status} error={error} onRetry={holder.load}>
+      <Awaited status={status} error={error} onRetry={holder.load}>
         <PersonCard
           avatar={interview?.avatar}
           name={interview?.real_name}
@@ -71,7 +71,7 @@ export function InterviewDetailPage({ interviewId }: { interviewId: number }) {
           </button>
         </PersonCard>
         <InterviewFacts interview={interview} />
-      </PageStateView>
+      </Awaited>
     </InterviewFrame>
   );
 }

@@ -1,4 +1,5 @@
 import type { ComponentChildren, VNode } from 'preact';
+import { type ApiError, isUnexplained } from '../net/index.ts';
 import { useHolder, useWatch } from '../pages/index.ts';
 import { haptic } from '../platform/haptics.ts';
 import { PageStatus, type Source } from '../state/index.ts';
@@ -10,6 +11,8 @@ import type { InterviewListHolder, ListState } from './lists.ts';
 interface AwaitedProps {
   status: PageStatus;
   onRetry: () => void;
+  /** Why it failed; what the service says is shown. */
+  error?: ApiError | null;
   /** What is said when nothing came. */
   emptyText?: string;
   isEmpty?: boolean;
@@ -17,10 +20,12 @@ interface AwaitedProps {
 }
 
 /** Something that is loaded into a part of a page. */
-export function Awaited({ status, onRetry, isEmpty, emptyText, children }: AwaitedProps) {
+export function Awaited({ status, onRetry, error, isEmpty, emptyText, children }: AwaitedProps) {
   if (status === PageStatus.initializedState || status === PageStatus.busyState) return <LoadingView />;
-  if (status === PageStatus.errorState)
-    return <StatusPlaceholderView kind={PlaceholderKind.networkError} onButton={onRetry} />;
+  if (status === PageStatus.errorState) {
+    const reason = error && !isUnexplained(error) ? error.message : undefined;
+    return <StatusPlaceholderView kind={PlaceholderKind.networkError} text={reason} onButton={onRetry} />;
+  }
   if (isEmpty) return <StatusPlaceholderView kind={PlaceholderKind.empty} text={emptyText} />;
   return <>{children}</>;
 }

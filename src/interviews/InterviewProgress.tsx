@@ -20,7 +20,7 @@ export function InterviewProgress({ interview, now, onSignIn, onAskForResult }: 
         <Step title="接受面试" hint="离面试开始3小时之前，可以无责取消面试" active />
         <Step title="面试签到" hint="你可在面试开始前2小时进行签到" active={isSigning}>
           {signed === 0 ? (
-            <Chip onTap={canSignIn ? onSignIn : null} highlighted>
+            <Chip onTap={canSignIn ? onSignIn : null} tone="brand">
               面试签到
             </Chip>
           ) : (
@@ -29,7 +29,11 @@ export function InterviewProgress({ interview, now, onSignIn, onAskForResult }: 
         </Step>
         <Step title="面试进行" hint="面试进行中，有任何问题，你可以投诉" active={tookPlace} />
         <Step title="面试结果" hint="完成面试30天内可以向HR获取面试结果信息" active={tookPlace} isLast>
-          {feedback_status === FeedbackStatus.none && <Chip onTap={onAskForResult}>面试结果</Chip>}
+          {feedback_status === FeedbackStatus.none && (
+            <Chip onTap={onAskForResult} tone={tookPlace ? 'plain' : 'quiet'}>
+              面试结果
+            </Chip>
+          )}
           {feedback_status === FeedbackStatus.waiting && <Chip>等待反馈</Chip>}
           {feedback_status === FeedbackStatus.given && <Chip>面试结果：{interview_result}</Chip>}
         </Step>
@@ -58,25 +62,28 @@ const Step = ({ title, hint, active, isLast, children }: StepProps) => (
   </li>
 );
 
+const tones = {
+  brand: 'border-brand bg-surface text-brand dark:text-brand-300',
+  plain: 'border-outline bg-subtle',
+  quiet: 'border-outline bg-subtle text-tertiary',
+};
+
 interface ChipProps {
   /** None: it only tells how things stand. */
   onTap?: (() => unknown) | null;
-  highlighted?: boolean;
+  tone?: keyof typeof tones;
   children: ComponentChildren;
 }
 
-function Chip({ onTap, highlighted, children }: ChipProps) {
+function Chip({ onTap, tone = 'quiet', children }: ChipProps) {
   const [press, running] = useOneAtATime(() => onTap?.());
-  const look = 'mt-10 inline-flex items-center min-h-32 px-12 py-4 rounded-4 border-[0.5px] text-12 text-left';
-  const quiet = 'border-outline bg-subtle';
-  if (!onTap) return <span class={`${look} ${quiet} text-tertiary`}>{children}</span>;
+  const look = 'mt-10 inline-flex items-center px-12 py-4 rounded-4 border-[0.5px] text-12 text-left';
+  if (!onTap) return <span class={`${look} min-h-32 ${tones.quiet}`}>{children}</span>;
   return (
     <button
       type="button"
       disabled={running}
-      class={`${look} min-h-40! active:opacity-60 ${
-        highlighted ? 'border-brand bg-surface text-brand dark:text-brand-300' : quiet
-      }`}
+      class={`${look} min-h-40 active:opacity-60 ${tones[tone]}`}
       onClick={() => press()}
     >
       {children}

@@ -27,7 +27,7 @@ export class InvitationFormState extends record('InvitationFormState', {
   }
 
   get isComplete(): boolean {
-    return Boolean(this.job && this.address && this.contact && this.time);
+    return Boolean(this.job && this.address && textOf(this.address) && this.contact && this.time);
   }
 }
 
