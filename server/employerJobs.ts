@@ -10,6 +10,7 @@ export const employerOf = (db: Db, { id }: Person): Fields | undefined =>
 /** Where the companies' people work; the first place is the usual one. */
 export const workAddresses = table((db): Fields[] =>
   workplaces(db).flatMap(({ company }) => {
+    if (!company.address) return [];
     const address = (id: number, area_id: number, detail: string) => {
       const place = { province_id: company.province_id, city_id: company.city_id, area_id };
       const is_default = area_id === company.area_id ? 1 : 0;
