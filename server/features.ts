@@ -16,6 +16,7 @@ import { employerJobs } from './employerJobs.ts';
 import { employerOnboarding } from './employerOnboarding.ts';
 import type { Endpoints } from './endpoints.ts';
 import { faceVerify } from './faceVerify.ts';
+import { feedback } from './feedback.ts';
 import { fillEndpoints } from './fills.ts';
 import { interactions } from './interactions.ts';
 import { interviewEndpoints } from './interviews.ts';
@@ -30,12 +31,15 @@ import { orderEndpoints } from './orders.ts';
 import { packages } from './packages.ts';
 import { pictures } from './pictures.ts';
 import { push } from './push.ts';
+import { pushSettings } from './pushSettings.ts';
 import { resumeEndpoints } from './resumes.ts';
 import { resumeTemplates } from './resumeTemplates.ts';
 import { signIn } from './signIn.ts';
 import { storage } from './storage.ts';
 import { subscriptionEndpoints } from './subscriptions.ts';
 import { suggestions } from './suggestions.ts';
+import { talent } from './talent.ts';
+import { talentInteractions } from './talentInteractions.ts';
 import { upgrades } from './upgrades.ts';
 import { webSignIn } from './webSignIn.ts';
 import { writing } from './writing.ts';
@@ -59,6 +63,7 @@ export const features: Endpoints[] = [
   employerJobs,
   employerOnboarding,
   faceVerify,
+  feedback,
   fillEndpoints,
   interactions,
   interviewEndpoints,
@@ -73,12 +78,15 @@ export const features: Endpoints[] = [
   packages,
   pictures,
   push,
+  pushSettings,
   resumeEndpoints,
   resumeTemplates,
   signIn,
   storage,
   subscriptionEndpoints,
   suggestions,
+  talent,
+  talentInteractions,
   upgrades,
   webSignIn,
   writing,

@@ -84,16 +84,16 @@ function matchOf(document: Fields, job: Job, company: Fields): number {
   if (!isSame && !wanted.some(({ pid }) => pid === job.categories[1])) return 0;
   const inCity = places.some(({ id }) => id === company.city_id);
   if (!inCity && !places.some(({ id, pid }) => id === company.province_id || pid === company.province_id)) return 0;
-  const knowsWard = (job_history_list ?? []).some(
-    ({ department }: Fields) => department && job.title.includes(department),
-  );
+  const wards: string[] = (job_history_list ?? []).map(({ department }: Fields) => department || '?');
+  const knowsWard = wards.findIndex((ward) => job.title.includes(ward));
   return (
     1 +
     (isSame ? 8 : 0) +
     (inCity ? 6 : 0) +
-    (knowsWard ? 5 : 0) +
+    (knowsWard === 0 ? 6 : knowsWard > 0 ? 2 : 0) +
     (resume.education >= job.education ? 3 : 0) +
     (experienceOf(document) >= job.experience ? 3 : 0) +
+    (resume.job_salary <= job.salary ? 4 : 0) +
     (resume.job_search_status > 3 ? 2 : 0) +
     completionOf(document).score / 10
   );

@@ -32,9 +32,11 @@ const EDUCATIONS: Record<Field, number[]> = {
 };
 const AGE_AT_GRADUATION: Record<number, number> = { 2: 19, 3: 21, 4: 23, 5: 26, 6: 29 };
 const YEARS_OF_STUDY: Record<number, number> = { 2: 3, 3: 3, 4: 4, 5: 3, 6: 3 };
+const LOWEST_SALARY: Record<Field, number> = { nursing: 4, doctor: 6, technician: 4, science: 6, office: 4 };
 /** Professional titles by field, from the lowest; people without a scale of their own have none. */
 const TITLES: Partial<Record<Field, number>> = { nursing: 31, doctor: 21, technician: 61 };
-const CERTIFICATES: Partial<Record<Field, number>> = { nursing: 4, doctor: 2 };
+const PHYSICIAN = 2;
+const CERTIFICATES: Partial<Record<Field, number>> = { nursing: 4, doctor: PHYSICIAN };
 
 const month = (year: number, ofYear: number) => `${year}-${String(ofYear).padStart(2, '0')}`;
 
@@ -134,6 +136,7 @@ function seedResume(user_id: number, dice: Dice, known?: { name: string; avatar:
   const real_name = known?.name ?? dice.pick(texts.surnames) + dice.pick(texts.givenNames[sex]);
   const education = dice.pick(EDUCATIONS[field]);
   const years = dice.roll() < 0.12 ? 0 : 1 + Math.floor(dice.roll() ** 1.8 * 26);
+  const rank = Math.min(4, Math.floor(years / 5));
   const thisYear = new Date().getFullYear();
   const age = AGE_AT_GRADUATION[education]! + years;
   const job_area = pickAreas(dice);
@@ -143,7 +146,6 @@ function seedResume(user_id: number, dice: Dice, known?: { name: string; avatar:
   const wanted = [...new Set([position.id, pickPosition(position.categories[1]!, dice).id])].map(positionOf);
   const job_intention_data = dice.roll() < 0.35 ? wanted : wanted.slice(0, 1);
   const seen = Date.now() - dice.roll() ** 2.5 * 45 * DAY;
-  const saved = { created_at: Math.floor(seen / 1000), updated_at: Math.floor(seen / 1000) };
   const cert = CERTIFICATES[field];
   return {
     resume: {
@@ -157,16 +159,15 @@ function seedResume(user_id: number, dice: Dice, known?: { name: string; avatar:
       identity_type: years ? 2 : 1,
       education,
       education_label: lookupEducationLabel(education),
-      ...{ service_year: years ? `${years}年` : '应届生', work_time: years ? month(thisYear - years, 7) : '' },
+      service_year: years ? `${years}年` : '应届生',
+      work_time: years ? month(thisYear - years, 7) : '',
       graduation_time: month(thisYear - years, 6),
       job_salary:
-        dice.roll() < 0.08 ? 0 : Math.min(11, 4 + Math.floor(years / 5) + dice.below(3) + (education > 4 ? 2 : 0)),
-      ...{
-        job_nature: 1,
-        job_industry: dice.pick([0, 1, 1, 2]),
-        job_cert: cert ?? 1,
-        job_level: 1 + Math.min(4, Math.floor(years / 5)),
-      },
+        dice.roll() < 0.08 ? 0 : LOWEST_SALARY[field] + Math.floor(rank / 2) + dice.below(2) + (education > 4 ? 1 : 0),
+      job_nature: 1,
+      job_industry: dice.pick([0, 1, 1, 2]),
+      job_cert: cert ?? 1,
+      job_level: 1 + rank,
       description:
         dice.roll() < 0.12 ? '' : `${opening}。${dice.some(texts.strengths[field], 1 + dice.below(2)).join('；')}。`,
       job_area,
@@ -178,61 +179,46 @@ function seedResume(user_id: number, dice: Dice, known?: { name: string; avatar:
       job_intention_text: job_intention_data.map(({ name }) => name).join(),
       job_intention_extra: '',
       training_status: field === 'doctor' ? 3 : 4,
-      perfection: 55 + dice.below(45),
       cat_status: dice.roll() < 0.04 ? 1 : 0,
       status: 1,
       job_search_status: dice.pick([2, 3, 3, 4, 4, 4, 5, 5]),
-      ...{
-        politics: 6,
-        marital: 3,
-        ethnic: '汉族',
-        height: null,
-        health: 1,
-        refresh_time: timeText(seen),
-        initialized: 1,
-      },
+      politics: 6,
+      marital: 3,
+      ethnic: '汉族',
+      height: null,
+      health: 1,
+      refresh_time: timeText(seen),
+      initialized: 1,
     },
     job_history_list: jobs,
     education_list: schooling(user_id, field, education, thisYear - years, dice),
-    job_cert_data:
-      cert && years
-        ? {
-            id: user_id * 10 + 1,
-            user_id,
-            cert,
-            cert_type: cert === 2 ? 1 : null,
-            gain_time: month(thisYear - years, 8),
-            scope: '',
-            area: '',
-            ...saved,
-          }
-        : null,
-    job_title_cert:
-      years > 4
-        ? {
-            id: user_id * 10 + 2,
-            user_id,
-            level: Math.min(5, 2 + Math.floor(years / 8)),
-            gain_time: month(thisYear - years + 4, 7),
-            profess: '',
-            ...saved,
-          }
-        : null,
-    training_cert: null,
+    ...certificates(user_id, cert, education, years, dice),
+    professional: { id: user_id * 10 + 4, user_id, content: dice.some(texts.skills[field], 3).join('、') },
+    meeting: null,
     thesis_list: [],
     patent_list: [],
     research_list: [],
     attachment_list: [],
     company_black_list: [],
-    language_cert_list:
-      education > 3
-        ? [{ id: user_id * 10 + 3, user_id, language: 1, cert: dice.pick(['cet-4', 'cet-4', 'cet-6']), ...saved }]
-        : [],
-    meeting: null,
-    professional: { id: user_id * 10 + 4, user_id, content: dice.some(texts.skills[field], 3).join('、'), ...saved },
+  };
+}
+
+function certificates(user_id: number, cert: number | undefined, education: number, years: number, dice: Dice) {
+  const own = (place: number) => ({ id: user_id * 10 + place, user_id });
+  const graduated = new Date().getFullYear() - years;
+  const cert_type = cert === PHYSICIAN ? 1 : null;
+  return {
+    job_cert_data:
+      cert && years ? { ...own(1), cert, cert_type, gain_time: month(graduated, 8), scope: '', area: '' } : null,
+    job_title_cert:
+      years > 4
+        ? { ...own(2), level: Math.min(5, 2 + Math.floor(years / 8)), gain_time: month(graduated + 4, 7), profess: '' }
+        : null,
+    training_cert: null,
+    language_cert_list: education > 3 ? [{ ...own(3), language: 1, cert: dice.pick(['cet-4', 'cet-4', 'cet-6']) }] : [],
     award_list:
       years > 5 && dice.roll() < 0.3
-        ? [{ id: user_id * 10 + 6, user_id, name: '院级优秀员工', gain_time: month(thisYear - 2, 5) }]
+        ? [{ ...own(6), name: '院级优秀员工', gain_time: month(graduated + years - 2, 5) }]
         : [],
   };
 }

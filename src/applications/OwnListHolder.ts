@@ -1,6 +1,5 @@
-import { type ApiError, type ListFooter, listPage, PagedList } from '../net/index.ts';
+import { type ApiError, ifLoggedIn, type ListFooter, listPage, PagedList } from '../net/index.ts';
 import { type PageStatus, StateHolder } from '../state/index.ts';
-import { ifLoggedIn } from './ifLoggedIn.ts';
 
 /** `{ items: list(…).or([]), ...paging }` */
 export interface OwnListState<T> {

@@ -1,8 +1,15 @@
 import { page } from '../pages/index.ts';
 import type { CompanyCertification } from '../records/account.ts';
 import { plainPage } from '../ui/PlainPage.tsx';
+import type { TalentFilterQuery } from './talent/records.ts';
 
-export const EmployerTalentTab = plainPage('EmployerTalentTab');
+export const EmployerTalentTab = page(async () => (await import('./talent/EmployerTalentTab.tsx')).EmployerTalentTab);
+export const TalentFilterPage = page<{ query: TalentFilterQuery }>(
+  async () => (await import('./talent/TalentFilterPage.tsx')).TalentFilterPage,
+);
+/** The company's own jobs, online and offline. */
+export const JobManagementPage = plainPage('JobManagementPage');
+export const CompanyInfoPage = plainPage('CompanyInfoPage');
 export const EmployerMineTab = plainPage('EmployerMineTab');
 export const RegisterCompanyOnePage = page(
   async () => (await import('./onboarding/RegisterCompanyOnePage.tsx')).RegisterCompanyOnePage,
@@ -29,13 +36,22 @@ export const JobPostPage = plainPage('JobPostPage');
 /** Who helps the company with its recruitment, and how to call them. */
 export const ConsultantContactPage = plainPage('ConsultantContactPage');
 /** A candidate's resume, as a recruiter reads it. */
-export const ResumeViewPage = plainPage<{ resumeId: number }>('ResumeViewPage');
+export const ResumeViewPage = plainPage<{
+  resumeId: number;
+  jobId?: number;
+  jobTitle?: string;
+  castingId?: number;
+}>('ResumeViewPage');
 /** Closes with the chosen job, a record with its `id`. */
-export const ChatJobPickerPage = plainPage<{ jobId?: number | null }>('ChatJobPickerPage');
+export const ChatJobPickerPage = page<{ jobId?: number | null }>(
+  async () => (await import('./ChatJobPickerPage.tsx')).ChatJobPickerPage,
+);
 export const CandidatePersonalInfoPage = page(
   async () => (await import('./CandidatePersonalInfoPage.tsx')).CandidatePersonalInfoPage,
 );
 /** Who is interested in whom, for the recruiter's messages. */
-export const WhoFavouritedMyJobsTab = plainPage('WhoFavouritedMyJobsTab');
-export const WhoViewedMyJobsTab = plainPage('WhoViewedMyJobsTab');
-export const ViewedResumesTab = plainPage('ViewedResumesTab');
+export const WhoFavouritedMyJobsTab = page(
+  async () => (await import('./talent/interactionTabs.tsx')).WhoFavouritedMyJobsTab,
+);
+export const WhoViewedMyJobsTab = page(async () => (await import('./talent/interactionTabs.tsx')).WhoViewedMyJobsTab);
+export const ViewedResumesTab = page(async () => (await import('./talent/interactionTabs.tsx')).ViewedResumesTab);

@@ -2,6 +2,7 @@ export { ApiClientHolder, type Api, api, apiAs, apiBaseUrl, resolveUrl } from '.
 export { type Credentials, RequestHook, storedCredentials } from './ApiInterceptor.ts';
 export * from './errors.ts';
 export { HttpClient, HttpFailure } from './HttpClient.ts';
+export { ifLoggedIn } from './ifLoggedIn.ts';
 export {
   isEmployerUser,
   isLoggedIn,

@@ -1,5 +1,7 @@
+import type { ComponentChildren } from 'preact';
+
 /** Short facts about somebody in one line, parted by thin strokes; what is missing leaves no gap. */
-export const InfoLine = ({ texts, class: classes = '' }: { texts: (string | null)[]; class?: string }) => (
+export const InfoLine = ({ texts, class: classes = '' }: { texts: ComponentChildren[]; class?: string }) => (
   <span class={`flex items-center gap-6 text-12 text-secondary ${classes}`}>
     {texts.filter(Boolean).map((text, index) => (
       <span key={index} class="flex items-center gap-6 whitespace-nowrap">

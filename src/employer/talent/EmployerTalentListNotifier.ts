@@ -1,0 +1,51 @@
+import { listPage, PagedList, paging } from '../../net/index.ts';
+import { held, int, list, record } from '../../records/index.ts';
+import { family, keptHolder, type Ref, StateHolder } from '../../state/index.ts';
+import { EmployerResumeApi } from './EmployerResumeApi.ts';
+import { TalentFilterQuery, TalentListItem } from './records.ts';
+
+export class EmployerTalentListState extends record('EmployerTalentListState', {
+  talents: list(TalentListItem).or([]),
+  total: int.or(0),
+  query: held(new TalentFilterQuery()),
+  ...paging,
+}) {}
+
+/** Who fits one of the company's jobs. */
+export class EmployerTalentListNotifier extends StateHolder<EmployerTalentListState> {
+  constructor(
+    ref: Ref,
+    private readonly jobId: number,
+  ) {
+    super(ref, new EmployerTalentListState());
+  }
+
+  private readonly list = new PagedList<EmployerTalentListState, 'talents'>(this, 'talents', async (page) => {
+    const { data } = await EmployerResumeApi.search(this.state.query.toRequest(this.jobId, page));
+    const found = listPage(data?.list, page, data?.page_size);
+    // Whoever joins the list meanwhile moves the others on, so that a page can begin with people who are here already.
+    const known = new Set(page > 1 ? this.state.talents.map(({ id }) => id) : []);
+    return { ...found, items: found.items.filter(({ id }) => !known.has(id)), also: { total: data?.total ?? 0 } };
+  });
+
+  refresh = this.list.refresh;
+  loadMore = this.list.loadMore;
+
+  applyQuery = (query: TalentFilterQuery): Promise<boolean> => {
+    this.setState(this.state.with({ query }));
+    return this.list.restart();
+  };
+
+  sortBy = (order: 0 | 1): void => {
+    const { query } = this.state;
+    if (query.new !== order) void this.applyQuery(query.with({ new: order }));
+  };
+}
+
+/** By the job's id. A list stays as long as the app runs, with what it asks for and how far it was read. */
+export const employerTalentListProvider = family((jobId: number) =>
+  keptHolder(
+    (ref) => new EmployerTalentListNotifier(ref, jobId),
+    (holder) => holder.refresh(),
+  ),
+);

@@ -1,0 +1,40 @@
+import type { ComponentChildren } from 'preact';
+import { pushPage } from '../../pages/index.ts';
+import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
+import { ResumeViewPage } from '../pages.ts';
+import { PersonCard, PersonLine } from './PersonCard.tsx';
+import type { JobViewerItem, TalentFavouriteItem, ViewedResumeItem } from './records.ts';
+
+interface Props {
+  person: JobViewerItem | TalentFavouriteItem | ViewedResumeItem;
+  /** What was done, beside the job's name. */
+  before?: string;
+  after?: string;
+  badge?: ComponentChildren;
+  time?: string | null;
+}
+
+/** Somebody who did something about a job, or whose resume was read for one. */
+export const InteractionCard = ({ person, before, after, badge, time }: Props) => (
+  <PersonCard
+    name={person.real_name}
+    avatar={person.avatar}
+    facts={[person.service_year, educationLevelLabel(person.education), salaryRangeLabel(person.salary)]}
+    onTap={() => pushPage(<ResumeViewPage resumeId={person.resume_id ?? 0} />)}
+  >
+    <PersonLine text={person.job_intention && `在找：${person.job_intention}`} lines={2} />
+    <PersonLine icon="briefcase" text={person.job_latest} />
+    <PersonLine text={person.description} lines={2} />
+    <span class="mt-12 pt-10 flex items-center gap-8 border-t-[0.5px] border-second text-13 text-secondary">
+      {badge}
+      <span class="flex-1 min-w-0 truncate">
+        {person.job_title && (
+          <>
+            {before} <span class="text-brand dark:text-brand-300">{person.job_title}</span> {after}
+          </>
+        )}
+      </span>
+      {time && <time class="shrink-0 text-12 text-tertiary">{time}</time>}
+    </span>
+  </PersonCard>
+);

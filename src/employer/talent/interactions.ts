@@ -1,0 +1,84 @@
+import { api, ifLoggedIn, listPage, PagedList, paging } from '../../net/index.ts';
+import { list, record } from '../../records/index.ts';
+import { keptHolder, StateHolder } from '../../state/index.ts';
+import {
+  DailyCount,
+  JobViewerItem,
+  TalentFavouriteItem,
+  ViewedResumeItem,
+  ViewedResumesResponse,
+  WhoFavouritedMyJobsResponse,
+  WhoViewedMyJobsResponse,
+} from './records.ts';
+
+export const TalentRecordsApi = {
+  whoViewedMyJobs: (page: number) => api.post('/v3/history/company/view_me/index', { page }, WhoViewedMyJobsResponse),
+  whoFavouritedMyJobs: (page: number) =>
+    api.post('/v3/collection/company/collect_me/index', { page }, WhoFavouritedMyJobsResponse),
+  viewedResumes: (page: number) => api.post('/v3/history/company/view_resume/index', { page }, ViewedResumesResponse),
+};
+
+export class WhoViewedMyJobsState extends record('WhoViewedMyJobsState', {
+  people: list(JobViewerItem).or([]),
+  /** Looks per day, as they are charted. */
+  stat: list(DailyCount).or([]),
+  ...paging,
+}) {}
+
+export class WhoViewedMyJobsNotifier extends StateHolder<WhoViewedMyJobsState> {
+  pages = new PagedList<WhoViewedMyJobsState, 'people'>(
+    this,
+    'people',
+    ifLoggedIn(async (page) => {
+      const { data } = await TalentRecordsApi.whoViewedMyJobs(page);
+      return { ...listPage(data?.list, page, data?.page_size), also: { stat: data?.stat ?? [] } };
+    }),
+  );
+}
+
+export const whoViewedMyJobsProvider = keptHolder(
+  (ref) => new WhoViewedMyJobsNotifier(ref, new WhoViewedMyJobsState()),
+  (holder) => holder.pages.refresh(),
+);
+
+export class WhoFavouritedMyJobsState extends record('WhoFavouritedMyJobsState', {
+  people: list(TalentFavouriteItem).or([]),
+  ...paging,
+}) {}
+
+export class WhoFavouritedMyJobsNotifier extends StateHolder<WhoFavouritedMyJobsState> {
+  pages = new PagedList<WhoFavouritedMyJobsState, 'people'>(
+    this,
+    'people',
+    ifLoggedIn(async (page) => {
+      const { data } = await TalentRecordsApi.whoFavouritedMyJobs(page);
+      return listPage(data?.list, page, data?.page_size);
+    }),
+  );
+}
+
+export const whoFavouritedMyJobsProvider = keptHolder(
+  (ref) => new WhoFavouritedMyJobsNotifier(ref, new WhoFavouritedMyJobsState()),
+  (holder) => holder.pages.refresh(),
+);
+
+export class ViewedResumesState extends record('ViewedResumesState', {
+  people: list(ViewedResumeItem).or([]),
+  ...paging,
+}) {}
+
+export class ViewedResumesNotifier extends StateHolder<ViewedResumesState> {
+  pages = new PagedList<ViewedResumesState, 'people'>(
+    this,
+    'people',
+    ifLoggedIn(async (page) => {
+      const { data } = await TalentRecordsApi.viewedResumes(page);
+      return listPage(data?.list, page, data?.page_size);
+    }),
+  );
+}
+
+export const viewedResumesProvider = keptHolder(
+  (ref) => new ViewedResumesNotifier(ref, new ViewedResumesState()),
+  (holder) => holder.pages.refresh(),
+);
