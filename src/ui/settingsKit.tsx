@@ -46,7 +46,7 @@ export function SettingsRow({ icon, title, subtitle, value, end, onTap }: RowPro
       {icon && <Icon name={icon} class="mx-2 text-secondary" />}
       <span class="flex-1 min-w-0">
         <span class={`block ${settingsRowTitleStyle}`}>{title}</span>
-        {subtitle && <span class={`block mt-4 ${settingsCaptionStyle}`}>{subtitle}</span>}
+        {subtitle && <span class={`block mt-4 text-pretty ${settingsCaptionStyle}`}>{subtitle}</span>}
       </span>
       {end ?? (
         <>
