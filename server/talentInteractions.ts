@@ -20,6 +20,9 @@ interface Deed {
 
 const DAY = 86_400_000;
 
+/** Ids come in the order in which people fit; nobody looks at jobs in that order. */
+const shuffled = (id: number) => (id * 7919) % 1009;
+
 /** Of those who fit a company's jobs, one in so many: each is there once, the last few days more often than before. */
 const seedDeeds =
   (firstId: number, oneIn: number, most: number) =>
@@ -30,7 +33,7 @@ const seedDeeds =
       return own
         .flatMap((job, place) =>
           findTalents(db, job, company, {})
-            .filter((_, rank) => rank % oneIn === place)
+            .filter((_, rank) => rank % oneIn === (place + firstId) % oneIn)
             .map(({ resume }) => ({
               resume_id: resume.id as number,
               job_id: job.id,
@@ -38,6 +41,7 @@ const seedDeeds =
             })),
         )
         .filter(({ resume_id }) => !seen.has(resume_id) && seen.add(resume_id))
+        .sort((one, other) => shuffled(one.resume_id) - shuffled(other.resume_id))
         .slice(0, most)
         .map((deed, index) => ({ ...deed, id: firstId + index, at: Date.now() - (0.04 + index ** 1.3 / 14) * DAY }));
     });

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { EmployerTalentTab, startTalents } from '../employer/pages.ts';
 import { CandidateJobsTab, startFeed } from '../jobs/pages.ts';
 import { isEmployerUser, isLoggedIn } from '../net/LoginUserNotifier.ts';
 import { goToLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
@@ -12,7 +13,7 @@ const SHORTEST_COVER = 800;
 
 /** The code of the likely home comes while the service is still being asked. */
 function preloadHome() {
-  const pages = isEmployerUser() ? [EmployerMainShell] : [CandidateMainShell, CandidateJobsTab];
+  const pages = isEmployerUser() ? [EmployerMainShell, EmployerTalentTab] : [CandidateMainShell, CandidateJobsTab];
   // Whatever fails here is loaded, and can be tried again, when its page opens.
   if (isLoggedIn()) void Promise.allSettled(pages.map(({ preload }) => preload()));
 }
@@ -29,6 +30,7 @@ export function SplashPage() {
       preloadHome();
       const target = await decideStartRoute();
       if (target === '/doctor') void startFeed().catch(() => {});
+      if (target === '/company') void startTalents().catch(() => {});
       const rest = SHORTEST_COVER - (performance.now() - startTime);
       if (LaunchOverlayController.visible.read() && rest > 0) await pause(rest);
       if (route.isOpen()) goToLocation(target);

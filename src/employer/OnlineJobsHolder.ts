@@ -13,17 +13,18 @@ export class OnlineJobsState extends record('OnlineJobsState', {
 
 /** The company's online jobs: the tabs of the talent home, and what can be chosen for a chat. */
 export class OnlineJobsHolder extends StateHolder<OnlineJobsState> {
-  /** What is on show stays until the new list is there, also when it doesn't come. */
+  /** What is on show stays until the new list is there; when that doesn't come, `error` tells. */
   load = async (): Promise<void> => {
     const current = this.begin();
     const isFirst = this.state.status !== PageStatus.dataFetchState;
     if (isFirst) this.setState(this.state.with({ status: PageStatus.busyState, error: null }));
     try {
       const { data } = await EmployerJobApi.getOnlineJobs();
-      if (current()) this.setState(this.state.with({ jobs: data?.list ?? [], status: PageStatus.dataFetchState }));
+      if (!current()) return;
+      this.setState(this.state.with({ jobs: data?.list ?? [], status: PageStatus.dataFetchState, error: null }));
     } catch (failure) {
-      if (!current() || !isFirst) return;
-      this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
+      if (!current()) return;
+      this.setState(this.state.with({ error: toApiError(failure), ...(isFirst && { status: PageStatus.errorState }) }));
     }
   };
 }

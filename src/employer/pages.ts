@@ -4,6 +4,7 @@ import { plainPage } from '../ui/PlainPage.tsx';
 import type { TalentFilterQuery } from './talent/records.ts';
 
 export const EmployerTalentTab = page(async () => (await import('./talent/EmployerTalentTab.tsx')).EmployerTalentTab);
+export const startTalents = async () => (await import('./talent/startTalents.ts')).startTalents();
 export const TalentFilterPage = page<{ query: TalentFilterQuery }>(
   async () => (await import('./talent/TalentFilterPage.tsx')).TalentFilterPage,
 );
