@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/appPhone.ts';
+import { myCompanyIndexProvider } from '../../net/index.ts';
 import { config } from '../../platform/config.ts';
 import { relayed } from '../../platform/http.ts';
 import { Company } from '../../records/account.ts';
@@ -78,6 +79,19 @@ test('what was chosen while the card still loaded stays, and a refused card name
   expect(await holder.saveRecruiterCard()).toBe(false);
   expect(holder.state.error).toMatchObject({ code: 7001, message: '请先完成经营者身份核验（人脸核身）' });
   expect(sent('company-user/create')[0]?.body).toMatchObject({ avatar: 'a.png', post: '护士长', company_id: 4001 });
+});
+
+test("a recruiter's new position is shown once it is stored, and the old one stays when it was refused", async () => {
+  await phone.start({ role: 'employer' });
+  const { holder } = myCompanyIndexProvider;
+  await vi.waitFor(() => expect(holder.state.status).toBe(PageStatus.dataFetchState));
+  const late = holder.load();
+  expect(await holder.updatePost('护理部主任')).toMatchObject({ id: 1002, post: '护理部主任' });
+  await late;
+  expect(holder.state.data?.user?.post).toBe('护理部主任');
+  phone.service.answerNext('PUT /v3/users/person_info/:id', { status: 400, msg: '包含敏感词' });
+  expect(await holder.updatePost('……')).toBe(null);
+  expect(holder.state).toMatchObject({ data: { user: { post: '护理部主任' } }, error: { message: '包含敏感词' } });
 });
 
 const CERT_NO = '330106199203040026';
