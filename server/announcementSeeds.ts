@@ -83,7 +83,7 @@ export function seedAnnouncements(): Announcement[] {
       hospital_level: publisher.level,
       cat_name,
       organization: dice.pick(forms),
-      rmd: dice.below(8) === 0 ? 1 : 0,
+      rmd: dice.below(i < 60 ? 4 : 12) === 0 ? 1 : 0,
       province_id: publisher.city_id - (publisher.city_id % 10_000),
       city_id: publisher.city_id,
       published,

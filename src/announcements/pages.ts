@@ -1,8 +1,23 @@
-import { plainPage } from '../ui/PlainPage.tsx';
+import { page } from '../pages/index.ts';
+import type { AnnouncementItem } from '../records/announcements.ts';
 
-export const PublicRecruitmentTab = plainPage('PublicRecruitmentTab');
-export const AnnouncementOriginPage = plainPage<{ origin: string }>('AnnouncementOriginPage');
-export const AnnouncementSubscriptionPage = plainPage('AnnouncementSubscriptionPage');
-export const HotAnnouncementListPage = plainPage('HotAnnouncementListPage');
-export const AnnouncementDetailPage = plainPage<{ id: number }>('AnnouncementDetailPage');
-export const AnnouncementFilterPage = plainPage<{ filter: Record<string, unknown> }>('AnnouncementFilterPage');
+export const PublicRecruitmentTab = page(async () => (await import('./PublicRecruitmentTab.tsx')).PublicRecruitmentTab);
+export const AnnouncementOriginPage = page(
+  async () => (await import('./AnnouncementOriginPage.tsx')).AnnouncementOriginPage,
+);
+export const AnnouncementSubscriptionPage = page(
+  async () => (await import('./AnnouncementSubscriptionPage.tsx')).AnnouncementSubscriptionPage,
+);
+export const HotAnnouncementListPage = page(
+  async () => (await import('./HotAnnouncementListPage.tsx')).HotAnnouncementListPage,
+);
+export const AnnouncementDetailPage = page(
+  async () => (await import('./AnnouncementDetailPage.tsx')).AnnouncementDetailPage,
+);
+export const AnnouncementFilterPage = page(
+  async () => (await import('./AnnouncementFilterPage.tsx')).AnnouncementFilterPage,
+);
+
+/** Offers to keep an announcement, and to subscribe to its institution. */
+export const showAnnouncementActions = async (item: AnnouncementItem): Promise<void> =>
+  (await import('./cardActions.tsx')).showAnnouncementActions(item);

@@ -1,3 +1,4 @@
+import { showAnnouncementActions } from '../announcements/pages.ts';
 import { CompanyDetailPage } from '../jobs/pages.ts';
 import { pushPage } from '../pages/index.ts';
 import { collectionTabs, companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../records/options.ts';
@@ -42,7 +43,7 @@ const FavouriteCompaniesTab = () => (
 
 const FavouriteAnnouncementsTab = () => (
   <OwnList source={favouriteAnnouncementsProvider}>
-    {(item, index) => <AnnouncementListItem key={item.id ?? index} item={item} />}
+    {(item, index) => <AnnouncementListItem key={item.id ?? index} item={item} onMore={showAnnouncementActions} />}
   </OwnList>
 );
 

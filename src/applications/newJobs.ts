@@ -1,4 +1,5 @@
 import { api, listPage, PagedList, paging } from '../net/index.ts';
+import { rememberPull } from '../net/pullTimes.ts';
 import { formatDateByTokens } from '../pickers/formatDate.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { bool, held, int, list, record } from '../records/index.ts';
@@ -12,11 +13,6 @@ const PULL_TIME = 'doctorPullNewJobsTime';
 export function parseTimeOrNull(text: string): number | null {
   const time = Date.parse(text.replace(' ', 'T'));
   return Number.isNaN(time) ? null : time;
-}
-
-function localTimeText(time: number): string {
-  const local = new Date(time - new Date(time).getTimezoneOffset() * 60_000);
-  return local.toISOString().replace('T', ' ').replace('Z', '');
 }
 
 const isPublishedAfter = ({ publish_ts }: JobListItem, time: number | null): boolean =>
@@ -72,7 +68,7 @@ export class NewJobsController extends StateHolder<NewJobsState> {
     if (!loaded) return false;
     const newCount = this.state.jobs.filter((job) => isPublishedAfter(job, lastPullTime)).length;
     this.setState(this.state.with({ lastPullTime, newCount }));
-    void AppStorage.setString(PULL_TIME, localTimeText(Date.now()));
+    rememberPull(PULL_TIME);
     return true;
   };
 

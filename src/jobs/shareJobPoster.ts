@@ -1,43 +1,12 @@
-import { HttpClient, HttpFailure, toApiError } from '../net/index.ts';
+import { HttpFailure, toApiError } from '../net/index.ts';
 import { checkWeChatInstalled, ensureWeChatRegistered, Wechat, type WechatScene } from '../platform/wechat.ts';
 import type { JobRecord } from '../records/jobs.ts';
-import type { Bytes } from '../ui/media/pictures.ts';
+import { loadPosterImage } from '../ui/media/posterImage.ts';
 import { showPosterShareSheet } from '../ui/PosterShareSheet.tsx';
 import { showLoadingText, showToast } from '../ui/toast.tsx';
 import companyPlaceholder from './company_placeholder.svg';
 import { drawJobPoster, type SharedJob } from './drawJobPoster.ts';
 import { JobApi } from './JobApi.ts';
-
-const LONGEST_WAIT = 15_000;
-
-async function decoded(url: string): Promise<HTMLImageElement> {
-  const picture = new Image();
-  picture.src = url;
-  await picture.decode();
-  return picture;
-}
-
-/** A picture of a foreign origin would lock the canvas it is drawn on, so it comes as bytes. */
-async function loadRemote(url: string, signal: AbortSignal): Promise<HTMLImageElement> {
-  const client = new HttpClient({ connectTimeout: LONGEST_WAIT, receiveTimeout: LONGEST_WAIT });
-  const { data, headers } = await client.send<Bytes>({ method: 'GET', url, expect: 'bytes', signal });
-  const local = URL.createObjectURL(new Blob([data], { type: headers['content-type'] }));
-  try {
-    return await decoded(local);
-  } finally {
-    URL.revokeObjectURL(local);
-  }
-}
-
-export async function loadPosterImage(source: string, fromNetwork: boolean): Promise<HTMLImageElement> {
-  if (!fromNetwork) return decoded(source);
-  const time = AbortSignal.timeout(LONGEST_WAIT);
-  try {
-    return await loadRemote(source, time);
-  } catch (failure) {
-    throw time.aborted ? new Error('图片加载超时') : failure;
-  }
-}
 
 async function loadLogo(logo: string | null | undefined): Promise<HTMLImageElement> {
   try {

@@ -4,6 +4,8 @@ const setting = (name: string, fallback: string): string => (import.meta.env?.[n
 export const config = {
   apiHost: setting('VITE_API_HOST', 'api.lanxiutong.example'),
   webHost: setting('VITE_WEB_HOST', 'www.lanxiutong.example'),
+  /** The same site for phones. */
+  mobileWebHost: setting('VITE_MOBILE_WEB_HOST', 'm.lanxiutong.example'),
   uploadHost: setting('VITE_UPLOAD_HOST', 'upload.lanxiutong.example'),
   /** Stored pictures and files stand below this address. */
   imageUrl: setting('VITE_IMAGE_URL', 'https://cdn.lanxiutong.example/'),

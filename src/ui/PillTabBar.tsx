@@ -1,8 +1,8 @@
 import { AppTabBar, type FollowTabs } from './AppTabBar.tsx';
-import type { RefObject } from 'preact';
+import type { ComponentChildren, RefObject } from 'preact';
 
 interface Props {
-  labels: readonly string[];
+  labels: readonly ComponentChildren[];
   index: number;
   onTap: (index: number) => void;
   follow?: RefObject<FollowTabs | null>;

@@ -97,25 +97,45 @@ export function drawPosterSummary(canvas: Canvas, text: string, y: number): numb
   if (letters.length > 90) runs.push({ size: 28, colour: '#2B6BE4', bold: true, text: '长按二维码查看全部 !' });
 
   const lineHeight = 28 * 1.4;
-  const lines = breakLines(canvas, runs, 670);
-  const shown = lines.slice(0, MOST_LINES);
-  if (lines.length > MOST_LINES) {
-    const last = shown.at(-1)!.at(-1)!;
-    const before = shown
-      .at(-1)!
-      .slice(0, -1)
-      .reduce((sum, run) => sum + widthOf(canvas, run), 0);
-    const room = 670 - before - widthOf(canvas, { ...last, text: '...' });
-    last.text = `${fitting(canvas, last, room)}...`;
-  }
-  shown.forEach((line, i) => {
-    let x = 40;
+  const lines = shortened(canvas, breakLines(canvas, runs, 670), MOST_LINES, 670);
+  drawLines(canvas, lines, 40, y, lineHeight);
+  return lines.length * lineHeight;
+}
+
+/** The first lines; when there are more, the last one says so. */
+function shortened(canvas: Canvas, lines: Run[][], most: number, width: number): Run[][] {
+  const shown = lines.slice(0, most);
+  if (lines.length <= most) return shown;
+  const last = shown.at(-1)!.at(-1)!;
+  const before = shown
+    .at(-1)!
+    .slice(0, -1)
+    .reduce((sum, run) => sum + widthOf(canvas, run), 0);
+  const room = width - before - widthOf(canvas, { ...last, text: '...' });
+  last.text = `${fitting(canvas, last, room)}...`;
+  return shown;
+}
+
+function drawLines(canvas: Canvas, lines: Run[][], left: number, y: number, lineHeight: number): void {
+  lines.forEach((line, i) => {
+    let x = left;
     for (const run of line) {
       drawRun(canvas, run, x, y + i * lineHeight, lineHeight);
       x += widthOf(canvas, run);
     }
   });
-  return shown.length * lineHeight;
+}
+
+interface Heading extends Run {
+  x: number;
+  y: number;
+  width: number;
+  /** What doesn't fit into so many lines is left out. */
+  lines: number;
+}
+
+export function drawPosterHeading(canvas: Canvas, { x, y, width, lines, ...run }: Heading): void {
+  drawLines(canvas, shortened(canvas, breakLines(canvas, [run], width), lines, width), x, y, run.size * 1.4);
 }
 
 let measuring: Canvas | null = null;

@@ -40,6 +40,3 @@ export async function downloadFileToCache(url: string, name: string, subFolder: 
   await Files.write(pathWith(extension), data);
   return pathWith(extension);
 }
-
-export const downloadChatAttachment = (url: string, name: string): Promise<string> =>
-  downloadFileToCache(url, name, 'im_resume');

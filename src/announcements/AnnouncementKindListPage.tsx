@@ -1,0 +1,50 @@
+import { useContext } from 'preact/hooks';
+import { mineCountersProvider } from '../net/MineCountersNotifier.ts';
+import { useHolder, useWatch } from '../pages/index.ts';
+import { HeaderEndContext } from '../ui/NestedHeaderScrollView.tsx';
+import { ScrollerContext } from '../ui/RefreshScrollView.tsx';
+import { showLoading } from '../ui/toast.tsx';
+import { AnnouncementList } from './AnnouncementList.tsx';
+import { type AnnouncementKind, announcementKindProvider } from './announcementLists.ts';
+
+/** How many came since this kind was last looked at, and the words for it. */
+export const newsOf = {
+  1: { count: 'gonggao', noun: '条新公告' },
+  2: { count: 'gongshi', noun: '条新公示' },
+} as const;
+
+export const AnnouncementKindListPage = ({ kind }: { kind: AnnouncementKind }) => (
+  <div class="min-h-full">
+    <NewItemsBar kind={kind} />
+    <AnnouncementList source={announcementKindProvider(kind)} />
+  </div>
+);
+
+function NewItemsBar({ kind }: { kind: AnnouncementKind }) {
+  const { refresh } = useHolder(announcementKindProvider(kind));
+  const hasEntries = useWatch(announcementKindProvider(kind), ({ items }) => items.length > 0);
+  const { count, noun } = newsOf[kind];
+  const news = useWatch(mineCountersProvider, (counters) => counters[count]);
+  const scroller = useContext(ScrollerContext);
+  const headerEnd = useContext(HeaderEndContext);
+  if (!news || !hasEntries) return null;
+  const showNews = async () => {
+    const endWaiting = showLoading();
+    await refresh();
+    endWaiting();
+    const frame = scroller?.current;
+    if (frame) frame.scrollTo({ top: Math.min(frame.scrollTop, headerEnd()), behavior: 'smooth' });
+  };
+  return (
+    <div class="sticky top-88 z-1 pt-10 flex justify-center pointer-events-none">
+      <button
+        type="button"
+        class="pointer-events-auto shrink-0 min-w-120 h-32 px-14 rounded-full border-[0.5px] border-brand/30 bg-[#e8f0fe] dark:bg-[#1c2c44] text-13 text-brand dark:text-brand-300 shadow-sm active:opacity-80"
+        onClick={showNews}
+      >
+        有{news}
+        {noun}
+      </button>
+    </div>
+  );
+}

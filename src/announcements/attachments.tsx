@@ -1,0 +1,103 @@
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { useRoute } from '../pages/index.ts';
+import { Icon } from '../ui/Icon.tsx';
+import { fileExtensionFromUrl, supportedFileExtension } from '../ui/media/fileExtensions.ts';
+import { previewAttachment } from '../ui/media/previewAttachment.tsx';
+import { useOneAtATime } from '../ui/oneAtATime.ts';
+import { showModalSheet } from '../ui/sheet.tsx';
+import type { AnnouncementAttachment } from './records.ts';
+
+type Files = readonly AnnouncementAttachment[];
+
+const RED = '#F44336';
+const GREEN = '#1F8E3E';
+const colours: Record<string, string> = {
+  ...{ pdf: RED, ppt: RED, pptx: RED },
+  ...{ xls: GREEN, xlsx: GREEN, csv: GREEN, et: GREEN },
+};
+const OTHER = '#2E71CB';
+
+const colourOf = ({ url, title }: AnnouncementAttachment) =>
+  colours[fileExtensionFromUrl(url) ?? supportedFileExtension(title) ?? ''] ?? OTHER;
+
+const FEW = 2;
+
+/** The files of an announcement. As long as a part of the card lies below the screen, a shadow lifts it off the page. */
+export function AnnouncementAttachmentsCard({ files }: { files: Files }) {
+  const [expanded, setExpanded] = useState(false);
+  const card = useRef<HTMLElement>(null);
+  const [isBelow, setBelow] = useState(false);
+  useLayoutEffect(() => {
+    if (!card.current) return;
+    // What has gone out above the screen was in sight.
+    const options = { rootMargin: '100000px 0px 0px', threshold: 1 };
+    const observer = new IntersectionObserver(([entry]) => setBelow(!entry?.isIntersecting), options);
+    observer.observe(card.current);
+    return () => observer.disconnect();
+  }, []);
+  return (
+    <section
+      ref={card}
+      class={`mx-10 mt-10 px-10 rounded-8 bg-surface ${isBelow ? 'shadow-[0_0_4px_4px_rgb(34_34_34/0.1)]' : ''}`}
+    >
+      <div class="h-48 flex items-center justify-between border-b border-second">
+        <h2 class="text-16 font-semibold">附件</h2>
+        {files.length > FEW && (
+          <button
+            type="button"
+            aria-expanded={expanded}
+            class="h-48 flex items-center gap-2 text-12 text-tertiary active:opacity-40"
+            onClick={() => setExpanded(!expanded)}
+          >
+            {expanded ? '收起附件' : '更多附件'}
+            <Icon name="chevronDown" size={15} class={`transition-transform ${expanded ? 'rotate-180' : ''}`} />
+          </button>
+        )}
+      </div>
+      {files.slice(0, expanded ? undefined : FEW).map(({ title }, index) => (
+        <p key={index} class="mt-14 text-14 leading-[1.5] break-words">
+          {title}
+        </p>
+      ))}
+      <div class="h-48 flex justify-end">
+        <button
+          type="button"
+          class="px-4 text-14 font-semibold text-brand dark:text-brand-300 active:opacity-40"
+          onClick={() => showAttachmentsSheet(files)}
+        >
+          下载附件
+        </button>
+      </div>
+    </section>
+  );
+}
+
+/** All files, to open one after the other. */
+export const showAttachmentsSheet = (files: Files): void =>
+  void showModalSheet(() => <AnnouncementAttachmentsSheet files={files} />, { label: '公告附件' });
+
+function AnnouncementAttachmentsSheet({ files }: { files: Files }) {
+  const route = useRoute();
+  const [preview] = useOneAtATime(({ url, title }: AnnouncementAttachment) =>
+    previewAttachment(url ?? '', title || '公告附件', route.isOpen, { folder: 'gonggao', caption: '操作中...' }),
+  );
+  return (
+    <div class="px-15 pt-15 pb-20">
+      <h2 class="pb-10 border-b border-second text-16 font-semibold">公告附件（共{files.length}个）</h2>
+      {files.map((file, index) => (
+        <button
+          key={index}
+          type="button"
+          class="mt-4 w-full min-h-48 py-5 flex items-center gap-10 text-left active:opacity-60"
+          onClick={() => preview(file)}
+        >
+          <Icon name="document" color={colourOf(file)} />
+          <span class="flex-1 min-w-0 line-clamp-2 text-14 leading-[1.5] text-brand dark:text-brand-300 break-all">
+            <span class="underline underline-offset-3">{file.title}</span>
+            <span class="text-12">&ensp;[点击预览]</span>
+          </span>
+        </button>
+      ))}
+    </div>
+  );
+}
