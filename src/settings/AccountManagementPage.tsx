@@ -5,7 +5,7 @@ import { PageStatus } from '../state/index.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
-import { SettingsDivider, SettingsGroupCard, SettingsRow, settingsCaptionStyle } from '../ui/settingsKit.tsx';
+import { SettingsGroup, SettingsRow, settingsCaptionStyle } from '../ui/settingsKit.tsx';
 import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
 import { useWechatBinding } from '../ui/useWechatBinding.ts';
 import { AccountRemovalPage } from './pages.ts';
@@ -51,30 +51,28 @@ export function AccountManagementPage() {
   return (
     <Page title="账号管理" background="subtle">
       <PageStateView status={shownStatus} error={error} onRetry={account.load}>
-        <div class="min-h-full px-15 pt-10 flex flex-col">
-          <SettingsGroupCard>
+        <div class="min-h-full px-15 pt-10 flex flex-col gap-24">
+          <SettingsGroup>
             <SettingsRow
               title="手机号"
               subtitle="修改成功后，可通过新手机号登录岚岫通"
               value={user?.mobile || '未绑定'}
               onTap={() => void pushPage(<ChangeMobilePage />)}
             />
-            <SettingsDivider />
             <SettingsRow
               title="邮箱"
               subtitle="修改成功后，可通过新邮箱登录岚岫通"
               value={user?.email || '未绑定'}
               onTap={() => void pushPage(<ChangeEmailPage />)}
             />
-          </SettingsGroupCard>
-          <h2 class={`mt-24 mb-8 px-16 ${settingsCaptionStyle}`}>第三方登录绑定</h2>
-          <SettingsGroupCard>
+          </SettingsGroup>
+          <SettingsGroup title="第三方登录绑定">
             <SettingsRow
               title="微信绑定"
               value={wechatapp?.nickname || '未绑定'}
               onTap={() => void (isWechatBound ? askToUnbind() : bindWechat())}
             />
-          </SettingsGroupCard>
+          </SettingsGroup>
           <button
             type="button"
             class={`mt-auto mb-15 min-h-44 px-20 self-center ${settingsCaptionStyle}`}
