@@ -1,11 +1,12 @@
 import { useHolder, useWatch } from '../pages/index.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../records/options.ts';
 import { showConsentReminder } from '../ui/guestMode.ts';
+import { ActionBar, Employer, JobDescription, JobHeader, nameOf } from '../ui/jobSections.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { guestJobDetailProvider } from './GuestJobDetailNotifier.ts';
-import { ActionBar, Employer, JobDescription, JobHeader, nameOf, Recruiter } from './jobSections.tsx';
+import { Recruiter } from './Recruiter.tsx';
 import type { JobDetail } from './records.ts';
 
 const askForConsent = () =>

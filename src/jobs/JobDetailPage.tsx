@@ -3,6 +3,7 @@ import { ApplicationProgressPage } from '../applications/pages.ts';
 import { pushLocation, pushPage, useHolder, useRoute, useSetUp, useWatch } from '../pages/index.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../records/options.ts';
 import { Icon } from '../ui/Icon.tsx';
+import { ActionBar, Employer, JobDescription, JobHeader, nameOf } from '../ui/jobSections.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
@@ -17,8 +18,8 @@ import {
   jobDetailIsAdHolder,
   jobDetailKeywordHolder,
 } from './JobDetailController.ts';
-import { ActionBar, Employer, JobDescription, JobHeader, nameOf, Recruiter } from './jobSections.tsx';
 import { CompanyDetailPage, showJobShareSheet } from './pages.ts';
+import { Recruiter } from './Recruiter.tsx';
 import type { JobDetail } from './records.ts';
 
 interface Props {

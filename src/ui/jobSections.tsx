@@ -1,9 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import type { JobCompanyBrief } from '../records/jobs.ts';
-import { Icon, type IconName } from '../ui/Icon.tsx';
-import { Avatar } from '../ui/NetworkImage.tsx';
-import { TextTag } from '../ui/TextTag.tsx';
-import type { JobHrBrief } from './records.ts';
+import { Icon, type IconName } from './Icon.tsx';
+import { Avatar } from './NetworkImage.tsx';
+import { TextTag } from './TextTag.tsx';
 
 /** A part of a job's page. */
 export const Section = ({ title, children }: { title?: string; children: ComponentChildren }) => (
@@ -55,30 +54,6 @@ export const JobHeader = ({ title, salary, facts, benefits = [] }: HeaderProps) 
 );
 
 export const nameOf = (company: JobCompanyBrief | null): string => company?.short_name || company?.name || '';
-
-interface RecruiterProps {
-  hr: JobHrBrief | null;
-  /** Stands in for a recruiter without a name. */
-  unnamed: string;
-  line: string;
-}
-
-export const Recruiter = ({ hr, unnamed, line }: RecruiterProps) => (
-  <Section>
-    <div class="flex items-center gap-10">
-      <Avatar src={hr?.avatar} name={hr?.real_name || unnamed} size={44} />
-      <div class="flex-1 min-w-0">
-        <p class="flex items-baseline gap-8">
-          <span class="min-w-0 text-16 font-semibold leading-[1.3] line-clamp-2 break-words">
-            {hr?.real_name || unnamed}
-          </span>
-          <span class="shrink-0 text-12 text-tertiary">{hr?.active}</span>
-        </p>
-        <p class="mt-4 text-13 text-secondary whitespace-pre-wrap line-clamp-2 break-words">{line}</p>
-      </div>
-    </div>
-  </Section>
-);
 
 /** The job as its recruiter wrote it, line by line. */
 export const JobDescription = ({ text }: { text: string | null | undefined }) => (
