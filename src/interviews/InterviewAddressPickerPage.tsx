@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import { CompanyAddressApi } from '../net/EmployerJobApi.ts';
 import { pushLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
 import { showRegionPicker } from '../pickers/regionPicker.ts';
-import { CompanyAddress } from '../records/jobs.ts';
+import { CompanyAddress, regionOf } from '../records/jobs.ts';
 import { PageStatus } from '../state/index.ts';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
 import { Icon } from '../ui/Icon.tsx';
@@ -11,9 +11,6 @@ import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { Awaited } from './InterviewList.tsx';
 
 const DETAIL = '详细地址（街道/门牌号）';
-
-const regionOf = ({ province_name, city_name, area_name }: CompanyAddress, separator: string) =>
-  [province_name, city_name, area_name].filter(Boolean).join(separator);
 
 /** Where the interview takes place: one of the company's addresses, or another. Closes with it. */
 export function InterviewAddressPickerPage({ address: before }: { address: CompanyAddress | null }) {

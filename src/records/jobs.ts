@@ -67,6 +67,10 @@ export class CompanyAddress extends record('CompanyAddress', {
   lat: real,
 }) {}
 
+/** The names from province to district. */
+export const regionOf = ({ province_name, city_name, area_name }: CompanyAddress, separator: string): string =>
+  [province_name, city_name, area_name].filter(Boolean).join(separator);
+
 /** The whole job, as its recruiter wrote it. */
 export class JobRecord extends record('JobRecord', {
   id: int,

@@ -1,0 +1,114 @@
+import { useState } from 'preact/hooks';
+import { CompanyAddressApi } from '../../net/EmployerJobApi.ts';
+import { pushLocation, useRoute } from '../../pages/index.ts';
+import { showRegionPicker } from '../../pickers/regionPicker.ts';
+import { deepEqual } from '../../records/index.ts';
+import { CompanyAddress, regionOf } from '../../records/jobs.ts';
+import { showAppDialog } from '../../ui/dialog.tsx';
+import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
+import { Page } from '../../ui/Page.tsx';
+import { PageHeading } from '../../ui/PageHeading.tsx';
+import { ThemedButton } from '../../ui/ThemedButton.tsx';
+import { ToggleSwitch } from '../../ui/ToggleSwitch.tsx';
+import { showToast } from '../../ui/toast.tsx';
+import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
+import { sent } from '../sent.ts';
+import { companyAddressProvider } from './companyAddresses.ts';
+
+const DETAIL = '详细地址（街道/门牌号）';
+const DEFAULT = '设为默认单位地址';
+
+/** Adds a place of work, or changes it. Closes with what was saved. */
+export function WorkAddressEditPage({ address: stored }: { address?: CompanyAddress }) {
+  const route = useRoute();
+  const [before] = useState(() => stored ?? new CompanyAddress());
+  const [address, setAddress] = useState(before);
+  const { id } = before;
+  useLeaveGuard(() => !deepEqual(address, before));
+
+  const pickRegion = () =>
+    showRegionPicker(
+      (province_name, city_name, area_name, province_id, city_id, area_id) =>
+        setAddress((now) => now.with({ province_name, city_name, area_name, province_id, city_id, area_id })),
+      {
+        provinceCode: address.province_id ?? 110000,
+        cityCode: address.city_id ?? 110100,
+        districtCode: address.area_id ?? 110101,
+      },
+    );
+  const editDetail = async () => {
+    const detail = await pushLocation<string>('/common/textarea', {
+      title: DETAIL,
+      content: address.detail ?? '',
+      maxLength: 50,
+    });
+    if (detail) setAddress((now) => now.with({ detail }));
+  };
+
+  const finish = (text: string, saved?: CompanyAddress | null) => {
+    void companyAddressProvider.holder.load();
+    showToast(text);
+    route.close(saved);
+  };
+  const save = async () => {
+    let saved: CompanyAddress | null = null;
+    const send = async () => {
+      saved = (await (id ? CompanyAddressApi.update(id, address) : CompanyAddressApi.add(address))).data;
+    };
+    if (await sent(send)) finish(id ? '地址更新成功' : '地址添加成功', saved);
+  };
+  const remove = async () => {
+    if (id && (await sent(() => CompanyAddressApi.delete(id), '删除中..'))) finish('地址删除成功');
+  };
+  const confirmDelete = () =>
+    showAppDialog({
+      title: '确定删除该地址？',
+      message: '若地址有关联职位，则无法删除',
+      cancelText: '取消',
+      confirmText: '确认',
+      onConfirm: (close) => {
+        close();
+        return remove();
+      },
+    });
+
+  const canSave = Boolean(address.city_id && address.detail);
+  return (
+    <Page
+      bottom={
+        <div class="shrink-0 px-15 py-10 flex gap-10">
+          {id && (
+            <button
+              type="button"
+              class="button basis-115 shrink bg-second text-secondary"
+              onClick={() => void confirmDelete()}
+            >
+              删除
+            </button>
+          )}
+          <ThemedButton class="basis-210 grow" label="保存" onClick={canSave ? save : null} />
+        </div>
+      }
+    >
+      <div class="px-16">
+        <PageHeading title={id ? '编辑地址' : '添加地址'} subtitle="" />
+        <FormSelectRow
+          title="工作地点"
+          value={address.city_id ? regionOf(address, ' - ') : null}
+          placeholder="请选择工作地点"
+          filled
+          onClick={pickRegion}
+        />
+        <FormSelectRow title={DETAIL} value={address.detail} placeholder="请输入详细地址" filled onClick={editDetail} />
+        <div class="mt-10 min-h-54 flex items-center gap-10">
+          <span class="grow min-w-0 text-16">{DEFAULT}</span>
+          <ToggleSwitch
+            label={DEFAULT}
+            value={address.is_default === 1}
+            onChange={(on) => setAddress((now) => now.with({ is_default: on ? 1 : 0 }))}
+          />
+        </div>
+      </div>
+    </Page>
+  );
+}
