@@ -1,6 +1,6 @@
 import { envelope } from './account.ts';
 import { int, list, real, text } from './fields.ts';
-import { CompanyAddress } from './jobs.ts';
+import { CompanyAddress, JobCompanyBrief, JobRecord } from './jobs.ts';
 import { record } from './record.ts';
 
 /** One of the company's online jobs, with its place of work; codes are shown through the tables of options. */
@@ -45,3 +45,100 @@ export class CompanyAddressPage extends record('CompanyAddressPage', {
   page_size: int,
 }) {}
 export class CompanyAddressListReply extends envelope('CompanyAddressListReply', CompanyAddressPage) {}
+export class CompanyAddressReply extends envelope('CompanyAddressReply', CompanyAddress) {}
+
+/** One job of the company in the list of all its jobs, with its codes already in words. */
+export class EmployerJobListItem extends record('EmployerJobListItem', {
+  id: int,
+  source: int,
+  user_id: int,
+  category: list(text),
+  company_name: text,
+  company_id: int,
+  company_logo: text,
+  title: text,
+  job_desc: text,
+  salary: text,
+  education: text,
+  experience: text,
+  label: text,
+  profess: text,
+  self_job_top: int,
+  rmd: int,
+  hot: int,
+  quick: int,
+  view: int,
+  resume_all: int,
+  reason: text,
+  province_name: text,
+  city_name: text,
+  status: int,
+  status_label: text,
+  sort: text,
+  offline_label: text,
+  offline_at: text,
+  active_time: text,
+  created_at: text,
+  updated_at: text,
+}) {}
+
+export class EmployerJobListPage extends record('EmployerJobListPage', {
+  page: int,
+  total: int,
+  page_size: int,
+  list: list(EmployerJobListItem),
+}) {}
+export class EmployerJobManageResponse extends envelope('EmployerJobManageResponse', EmployerJobListPage) {}
+
+export class EmployerJobDetail extends record('EmployerJobDetail', {
+  job: JobRecord,
+  address: CompanyAddress,
+  company: JobCompanyBrief,
+}) {}
+export class EmployerJobDetailResponse extends envelope('EmployerJobDetailResponse', EmployerJobDetail) {}
+
+export class OptionItem extends record('OptionItem', { value: int, label: text }) {}
+
+/** A job as the service stored it after a change; unlike everywhere else its categories come as lists. */
+export class PostedJobRecord extends record('PostedJobRecord', {
+  id: int,
+  source: int,
+  user_id: int,
+  category_ids: list(int),
+  category_labels: list(text),
+  company_id: int,
+  title: text,
+  job_desc: text,
+  job_desc_parse: text,
+  quantity: int,
+  salary: int,
+  salary_start: int,
+  salary_end: int,
+  salary_type: int,
+  education: int,
+  experience: int,
+  job_type: int,
+  label: int,
+  profess: list(OptionItem),
+  job_self_top: int,
+  hot: int,
+  quick: int,
+  rmd: int,
+  mini_program_qrcode: text,
+  view_count: int,
+  share_count: int,
+  address_id: int,
+  remark: text,
+  status: int,
+  offline_at: text,
+  created_at: text,
+  updated_at: text,
+}) {}
+export class JobActionReply extends envelope('JobActionReply', PostedJobRecord) {}
+
+export class AiJobDescResult extends record('AiJobDescResult', {
+  content: text,
+  responsibilities: text,
+  requirements: text,
+}) {}
+export class AiJobDescReply extends envelope('AiJobDescReply', AiJobDescResult) {}

@@ -30,11 +30,11 @@ export function formatSalaryAmount(amount: Amount, type: Amount): string {
   return type === YEARLY ? `${Math.trunc(amount / 10_000)}W` : `${Math.trunc(amount / 1000)}K`;
 }
 
-const typeLabel = (type: number) => (type === YEARLY ? '年薪' : type === MONTHLY ? '月薪' : '');
+export const salaryTypeLabel = (type: Amount): string => (type === YEARLY ? '年薪' : type === MONTHLY ? '月薪' : '');
 
 export function salaryRangeText(type: Amount, start: Amount, end: Amount): string {
   if (isAbsent(type) || isAbsent(start) || isAbsent(end)) return '';
-  return `${typeLabel(type)} ${formatSalaryAmount(start, type)}-${formatSalaryAmount(end, type)}`;
+  return `${salaryTypeLabel(type)} ${formatSalaryAmount(start, type)}-${formatSalaryAmount(end, type)}`;
 }
 
 export function parseSalaryAmount(label: string): number {
