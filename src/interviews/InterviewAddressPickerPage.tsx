@@ -4,11 +4,11 @@ import { pushLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
 import { showRegionPicker } from '../pickers/regionPicker.ts';
 import { CompanyAddress, regionOf } from '../records/jobs.ts';
 import { PageStatus } from '../state/index.ts';
+import { Awaited } from '../ui/Awaited.tsx';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
-import { Awaited } from './InterviewList.tsx';
 
 const DETAIL = '详细地址（街道/门牌号）';
 

@@ -1,12 +1,12 @@
 import { ResumeViewPage } from '../employer/pages.ts';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { candidateImUid } from '../records/imAccounts.ts';
+import { Awaited } from '../ui/Awaited.tsx';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { runSaving } from '../ui/runSaving.ts';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { interviewDetailProvider } from './details.ts';
-import { Awaited } from './InterviewList.tsx';
 import { InterviewFacts, InterviewFrame, PersonCard } from './frame.tsx';
 import { EditInterviewInvitationPage, SendInterviewInvitationPage } from './invitationPages.tsx';
 import { InterviewStatus } from './records.ts';

@@ -1,34 +1,10 @@
-import type { ComponentChildren, VNode } from 'preact';
-import { type ApiError, isUnexplained } from '../net/index.ts';
+import type { VNode } from 'preact';
 import { useHolder, useWatch } from '../pages/index.ts';
 import { haptic } from '../platform/haptics.ts';
-import { PageStatus, type Source } from '../state/index.ts';
-import { LoadingView } from '../ui/LoadingView.tsx';
+import type { Source } from '../state/index.ts';
+import { Awaited } from '../ui/Awaited.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
-import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
 import type { InterviewListHolder, ListState } from './lists.ts';
-
-interface AwaitedProps {
-  status: PageStatus;
-  onRetry: () => void;
-  /** Why it failed; what the service says is shown. */
-  error?: ApiError | null;
-  /** What is said when nothing came. */
-  emptyText?: string;
-  isEmpty?: boolean;
-  children?: ComponentChildren;
-}
-
-/** Something that is loaded into a part of a page. */
-export function Awaited({ status, onRetry, error, isEmpty, emptyText, children }: AwaitedProps) {
-  if (status === PageStatus.initializedState || status === PageStatus.busyState) return <LoadingView />;
-  if (status === PageStatus.errorState) {
-    const reason = error && !isUnexplained(error) ? error.message : undefined;
-    return <StatusPlaceholderView kind={PlaceholderKind.networkError} text={reason} onButton={onRetry} />;
-  }
-  if (isEmpty) return <StatusPlaceholderView kind={PlaceholderKind.empty} text={emptyText} />;
-  return <>{children}</>;
-}
 
 interface Props<T> {
   source: Source<ListState<T>> & { readonly holder: InterviewListHolder<T> };

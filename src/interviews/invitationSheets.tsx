@@ -1,10 +1,10 @@
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
+import { Awaited } from '../ui/Awaited.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { OnlineJobRow } from '../ui/OnlineJobRow.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { InterviewContactEditPage } from './InterviewContactEditPage.tsx';
-import { Awaited } from './InterviewList.tsx';
 import type { InvitationFormProvider } from './InvitationForm.ts';
 import type { InterviewContact } from './records.ts';
 

@@ -5,10 +5,9 @@ import { AppStorage } from '../../platform/AppStorage.ts';
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
 import { CompanyRecommendSettingChanged } from '../../state/events.ts';
 import { PageStatus } from '../../state/index.ts';
+import { Awaited } from '../../ui/Awaited.tsx';
 import { Icon } from '../../ui/Icon.tsx';
-import { PageStateView } from '../../ui/PageStateView.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
-import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
 import { TalentFilterPage } from '../pages.ts';
 import { CertificationBanner, certificationNotice } from './CertificationBanner.tsx';
 import { employerTalentListProvider } from './EmployerTalentListNotifier.ts';
@@ -40,15 +39,7 @@ export function EmployerHomeTalentTab({ job }: { job: EmployerJobBrief }) {
           onRefresh={pull}
           onLoadMore={loadMore}
           header={notice && <CertificationBanner notice={notice} />}
-          empty={
-            status === PageStatus.emptyDataState ? (
-              <StatusPlaceholderView kind={PlaceholderKind.empty} />
-            ) : (
-              <PageStateView status={status} error={error} onRetry={refresh}>
-                {null}
-              </PageStateView>
-            )
-          }
+          empty={<Awaited status={status} error={error} onRetry={refresh} isEmpty />}
         >
           {(talent, index) => <TalentPersonCard key={talent.id ?? index} talent={talent} job={job} />}
         </RefreshListView>

@@ -8,7 +8,7 @@ import { AppTabBar, type FollowTabs } from '../../ui/AppTabBar.tsx';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
-import { PageStateView } from '../../ui/PageStateView.tsx';
+import { Awaited } from '../../ui/Awaited.tsx';
 import { EmptyPicture } from '../../ui/placeholderPictures.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { ThemedStatusBar } from '../../ui/ThemedStatusBar.tsx';
@@ -36,9 +36,9 @@ export function EmployerTalentTab() {
           <>
             <CommonTitleBar title="岚岫通" leading={null} showDivider={false} />
             <div class="flex-1 min-h-0">
-              <PageStateView status={status} error={error} onRetry={online.load}>
+              <Awaited status={status} error={error} onRetry={online.load}>
                 <NoJobs />
-              </PageStateView>
+              </Awaited>
             </div>
           </>
         )}
@@ -74,7 +74,11 @@ function JobTabs({ jobs }: { jobs: readonly EmployerJobBrief[] }) {
       <div class="shrink-0 pr-4 flex items-center">
         <div class="flex-1 min-w-0">
           <AppTabBar
-            tabs={jobs.map(({ title }) => title ?? '')}
+            tabs={jobs.map(({ id, title }) => (
+              <span key={id} class="block max-w-200 truncate">
+                {title}
+              </span>
+            ))}
             index={index}
             onTap={select}
             follow={follow}

@@ -7,7 +7,7 @@ import { GoHomeTabEvent, ResumeViewedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus, type Source } from '../../state/index.ts';
 import { JobViewTrendChart } from '../../ui/JobViewTrendChart.tsx';
 import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
-import { PageStateView } from '../../ui/PageStateView.tsx';
+import { Awaited } from '../../ui/Awaited.tsx';
 import { EmptyPicture } from '../../ui/placeholderPictures.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { SmallTagBadge } from '../../ui/SmallTagBadge.tsx';
@@ -112,9 +112,7 @@ function People<T>({ source, header, empty, children }: Props<T>) {
         isEmpty ? (
           (empty ?? <p class="py-60 text-center text-14 text-tertiary">暂无记录</p>)
         ) : (
-          <PageStateView status={status} error={error} onRetry={() => source.holder.pages.refresh()}>
-            {null}
-          </PageStateView>
+          <Awaited status={status} error={error} onRetry={() => source.holder.pages.refresh()} />
         )
       }
     >
