@@ -14,14 +14,7 @@ import {
   valueOfLabel,
 } from '../records/options.ts';
 import type { ResumeEducation } from '../records/resume.ts';
-import { type OptionTree, showLinkedColumnPicker } from './optionPickers.ts';
-
-type Branches = { readonly [label: string]: Branches | readonly string[] };
-
-const treeOf = (branches: Branches | readonly string[]): OptionTree =>
-  Array.isArray(branches)
-    ? branches
-    : new Map(Object.entries(branches as Branches).map(([label, after]) => [label, treeOf(after)]));
+import { type Branches, showLinkedColumnPicker, treeOf } from './optionPickers.ts';
 
 type Change = (changes: Partial<ResumeEducation>) => void;
 

@@ -57,6 +57,14 @@ export const pickOption = <V extends string | number>(
 /** Texts that lead to further texts. A map keeps their order, where an object would put "10" before "08". */
 export type OptionTree = Map<string, OptionTree> | readonly string[] | string;
 
+export type Branches = { readonly [label: string]: Branches | readonly string[] };
+
+/** The same for a tree whose labels are no numbers, which an object keeps in their order. */
+export const treeOf = (branches: Branches | readonly string[]): OptionTree =>
+  Array.isArray(branches)
+    ? branches
+    : new Map(Object.entries(branches as Branches).map(([label, after]) => [label, treeOf(after)]));
+
 /** Where a list or a single text has ended the tree, the wheels to the right hold one empty text. */
 export const optionsInTree =
   (tree: OptionTree): OptionsAfter<string> =>

@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
 import { useAfterFirstFrame, useWatch } from '../pages/index.ts';
 import type { Source, StateHolder } from '../state/index.ts';
@@ -19,11 +20,17 @@ interface Props<T> {
   onPick: (item: T) => void;
   onConfirm: (text: string) => void;
   onBack?: () => void;
+  /** Above the field, where the title bar is to stay empty. */
+  heading?: ComponentChildren;
+  hint?: string;
+  confirmLabel?: string;
+  /** What is wrong with a text that was typed. */
+  errorOf?: (text: string) => string | null;
 }
 
 /** One types a name, and picks from what the service offers or confirms one's own. */
 export function TypeAheadPage<T extends { title: string }>(props: Props<T>) {
-  const { title, content, maxLength, typedText, suggestions, onPick, onConfirm, onBack } = props;
+  const { title, content, maxLength, typedText, suggestions, onPick, onConfirm, onBack, heading } = props;
   const [text, setText] = useState(content);
   // Until then the kept text is that of the last visit.
   const [ready, setReady] = useState(false);
@@ -33,17 +40,27 @@ export function TypeAheadPage<T extends { title: string }>(props: Props<T>) {
   });
   const confirm = (
     <button type="button" class="h-56 px-15 text-16 text-brand dark:text-brand-400" onClick={() => onConfirm(text)}>
-      确定
+      {props.confirmLabel ?? '确定'}
     </button>
   );
   return (
     <Page
-      bar={<CommonTitleBar title={title} trailing={confirm} onBack={onBack} showDivider={false} withStatusBarPadding />}
+      bar={
+        <CommonTitleBar
+          title={heading ? undefined : title}
+          trailing={confirm}
+          onBack={onBack}
+          showDivider={false}
+          withStatusBarPadding
+        />
+      }
     >
+      {heading}
       <div class="sticky top-0 z-10 px-15 bg-surface">
         <TextField
           label={title}
-          hint="请输入"
+          hint={props.hint ?? '请输入'}
+          error={text === content ? null : props.errorOf?.(text)}
           value={text}
           maxLength={maxLength}
           onChange={(next, isCleared) => {

@@ -19,10 +19,12 @@ interface HeaderProps {
   /** Place and requirements, each with its sign; what isn't known takes no room. */
   facts: readonly (readonly [IconName, string])[];
   benefits?: readonly string[];
+  /** Stands at the end of the facts. */
+  status?: ComponentChildren;
 }
 
 /** What decides whether somebody reads on. */
-export const JobHeader = ({ title, salary, facts, benefits = [] }: HeaderProps) => (
+export const JobHeader = ({ title, salary, facts, benefits = [], status }: HeaderProps) => (
   <Section>
     <div class="flex items-start gap-12 leading-[1.35]">
       <h2 class="flex-1 min-w-0 text-20 font-semibold line-clamp-4 break-words">{title}</h2>
@@ -42,6 +44,7 @@ export const JobHeader = ({ title, salary, facts, benefits = [] }: HeaderProps) 
             </li>
           ),
       )}
+      {status && <li class="ml-auto">{status}</li>}
     </ul>
     {benefits.length > 0 && (
       <div class="mt-12 flex flex-wrap gap-6">
