@@ -38,7 +38,7 @@ export function AttachmentResumeListPage() {
   };
 
   return (
-    <Page title="附件简历" bottom={<PrimaryButtonBar caption="上传附件简历" onClick={upload} />}>
+    <Page title="附件简历" bottom={<PrimaryButtonBar caption="上传附件简历" onClick={data && upload} />}>
       {/* What was loaded before stays in sight when the next load fails. */}
       <PageStateView status={data ? PageStatus.dataFetchState : status} error={error} onRetry={load}>
         <RefreshScrollView onRefresh={load}>

@@ -139,7 +139,7 @@ test('a single value is sent as it is; another decision forgets what was edited'
 
 test('nothing uploaded is not "being read"; a file that is read is looked at again until it is done', async () => {
   const { holder } = fillReviewProvider;
-  phone.service.answerNext('GET /v1/candidate/resume/attachment/fill/pending', {});
+  phone.service.answerNext('GET /v1/candidate/resume/attachment/fill/pending', { data: null });
   await holder.load();
   expect(holder.state.pageStatus).toBe(PageStatus.dataFetchState);
   expect(isReading(holder.state)).toBe(false);
