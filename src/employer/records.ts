@@ -12,4 +12,5 @@ export class CompanyProfileData extends record('CompanyProfileData', {
 
 export class CompanyResponse extends envelope('CompanyResponse', Company) {}
 export class CompanyProfileResponse extends envelope('CompanyProfileResponse', CompanyProfileData) {}
+export class CompanyAlbumResponse extends envelope('CompanyAlbumResponse', list(CompanyAlbumImage)) {}
 export class CompanyAuthResponse extends envelope('CompanyAuthResponse', CompanyCertification) {}

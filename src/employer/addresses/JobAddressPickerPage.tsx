@@ -1,29 +1,28 @@
 import { useState } from 'preact/hooks';
-import { pushPage, useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { pushPage, useRoute } from '../../pages/index.ts';
 import { type CompanyAddress, regionOf } from '../../records/jobs.ts';
 import { CheckMark } from '../../ui/choices.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
-import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
-import { companyAddressProvider } from './companyAddresses.ts';
+import { CompanyAddresses, companyAddressProvider } from './companyAddresses.tsx';
 import { WorkAddressEditPage } from './WorkAddressEditPage.tsx';
 
 /** Where a job is done: one of the company's addresses. Closes with it. */
 export function JobAddressPickerPage({ address }: { address?: CompanyAddress | null }) {
   const route = useRoute();
   const [selected, select] = useState(address ?? null);
-  const { load } = useHolder(companyAddressProvider);
-  const { data, status, error } = useWatch(companyAddressProvider);
-  const addresses = data?.list ?? [];
 
   const add = async () => {
     const added = await pushPage<CompanyAddress>(<WorkAddressEditPage />);
     if (added) select(added);
   };
   // The list knows the newest of it, and the names of its region.
-  const save = () => route.close(addresses.find(({ id }) => id === selected?.id) ?? selected);
+  const save = () => {
+    const newest = companyAddressProvider.read().data?.find(({ id }) => id === selected?.id);
+    route.close(newest ?? selected);
+  };
 
   return (
     <Page
@@ -46,14 +45,22 @@ export function JobAddressPickerPage({ address }: { address?: CompanyAddress | n
       <div class="px-16 pb-10">
         <PageHeading title="请选择工作地址" subtitle="请填写真实有效的地址，若核实虚假，将受到平台处罚" />
       </div>
-      <PageStateView status={status} error={error} onRetry={() => void load()}>
-        {addresses.length === 0 && (
-          <StatusPlaceholderView kind={PlaceholderKind.empty} text="暂无工作地址信息，请添加地址" />
-        )}
-        {addresses.map((one) => (
-          <AddressChoice key={one.id} address={one} selected={one.id === selected?.id} onClick={() => select(one)} />
-        ))}
-      </PageStateView>
+      <CompanyAddresses>
+        {(addresses) =>
+          addresses.length > 0 ? (
+            addresses.map((one) => (
+              <AddressChoice
+                key={one.id}
+                address={one}
+                selected={one.id === selected?.id}
+                onClick={() => select(one)}
+              />
+            ))
+          ) : (
+            <StatusPlaceholderView kind={PlaceholderKind.empty} text="暂无工作地址信息，请添加地址" />
+          )
+        }
+      </CompanyAddresses>
     </Page>
   );
 }

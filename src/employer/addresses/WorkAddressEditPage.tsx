@@ -13,7 +13,7 @@ import { ToggleSwitch } from '../../ui/ToggleSwitch.tsx';
 import { showToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { sent } from '../sent.ts';
-import { companyAddressProvider } from './companyAddresses.ts';
+import { companyAddressProvider } from './companyAddresses.tsx';
 
 const DETAIL = '详细地址（街道/门牌号）';
 const DEFAULT = '设为默认单位地址';
@@ -46,7 +46,7 @@ export function WorkAddressEditPage({ address: stored }: { address?: CompanyAddr
   };
 
   const finish = (text: string, saved?: CompanyAddress | null) => {
-    void companyAddressProvider.holder.load();
+    companyAddressProvider.invalidate();
     showToast(text);
     route.close(saved);
   };

@@ -1,35 +1,32 @@
-import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
+import { pushPage } from '../../pages/index.ts';
 import { type CompanyAddress, regionOf } from '../../records/jobs.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
-import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
-import { companyAddressProvider } from './companyAddresses.ts';
+import { CompanyAddresses, companyAddressProvider } from './companyAddresses.tsx';
 import { WorkAddressEditPage } from './WorkAddressEditPage.tsx';
 
 /** The company's places of work, where jobs are done and interviews held. */
-export function WorkAddressListPage() {
-  const { load } = useHolder(companyAddressProvider);
-  const { data, status, error } = useWatch(companyAddressProvider);
-  return (
-    <Page
-      title="地址管理"
-      bottom={<PrimaryButtonBar caption="+添加工作地点" onClick={() => void pushPage(<WorkAddressEditPage />)} />}
-    >
-      <PageStateView status={status} error={error} onRetry={() => void load()}>
+export const WorkAddressListPage = () => (
+  <Page
+    title="地址管理"
+    bottom={<PrimaryButtonBar caption="+添加工作地点" onClick={() => void pushPage(<WorkAddressEditPage />)} />}
+  >
+    <CompanyAddresses>
+      {(addresses) => (
         <RefreshListView
-          items={data?.list ?? []}
-          onRefresh={load}
+          items={addresses}
+          onRefresh={() => companyAddressProvider.invalidate()}
           empty={<StatusPlaceholderView kind={PlaceholderKind.empty} />}
         >
           {(address) => <AddressRow key={address.id} address={address} />}
         </RefreshListView>
-      </PageStateView>
-    </Page>
-  );
-}
+      )}
+    </CompanyAddresses>
+  </Page>
+);
 
 const AddressRow = ({ address }: { address: CompanyAddress }) => (
   <button

@@ -1,0 +1,65 @@
+import { apiError, isLoggedIn, myCompanyIndexProvider, toApiError } from '../../net/index.ts';
+import type { CompanyAlbumImage } from '../../records/account.ts';
+import { record } from '../../records/index.ts';
+import { pageHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { CompanyProfileData } from '../records.ts';
+import { type CompanyChanges, CompanyProfileApi } from './CompanyProfileApi.ts';
+
+export class CompanyProfileState extends record('CompanyProfileState', {
+  data: CompanyProfileData,
+  status: pageStatus,
+  error: apiError,
+}) {}
+
+/** What the company's recruiters tell of it, for all pages that show or change it. What can't be saved is thrown. */
+export class CompanyProfileNotifier extends StateHolder<CompanyProfileState> {
+  /** What is on show stays until the new is there, and when it doesn't come. True when it came. */
+  load = async (): Promise<boolean> => {
+    const current = this.begin();
+    if (!this.state.data) this.setState(this.state.with({ status: PageStatus.busyState, error: null }));
+    try {
+      const { data } = isLoggedIn() ? await CompanyProfileApi.getProfile() : { data: null };
+      if (current()) this.setState(new CompanyProfileState({ data, status: PageStatus.dataFetchState }));
+      return true;
+    } catch (failure) {
+      if (current() && !this.state.data)
+        this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
+      return false;
+    }
+  };
+
+  update = async (changes: CompanyChanges): Promise<void> => {
+    const { data: company } = await CompanyProfileApi.updateCompany(this.companyId, changes);
+    this.take((data) => data.with({ company: company ?? data.company?.with(changes) }));
+  };
+
+  addAlbumPhotos = async (keys: readonly string[]): Promise<void> => {
+    if (keys.length > 0) this.takeAlbum((await CompanyProfileApi.addAlbumPhotos(this.companyId, keys)).data);
+  };
+  deleteAlbumPhotos = async (ids: readonly number[]): Promise<void> => {
+    if (ids.length > 0) this.takeAlbum((await CompanyProfileApi.deleteAlbumPhotos(ids)).data);
+  };
+
+  private get companyId(): number {
+    const id = this.state.data?.company?.id;
+    if (id == null) throw new Error('the company is not loaded');
+    return id;
+  }
+
+  private takeAlbum(album_list: readonly CompanyAlbumImage[] | null): void {
+    this.take((data) => data.with({ album_list: album_list ?? [] }));
+  }
+
+  private take(change: (data: CompanyProfileData) => CompanyProfileData): void {
+    // A load that is under way may still bring the old one.
+    this.begin();
+    const { data } = this.state;
+    if (data) this.setState(this.state.with({ data: change(data), status: PageStatus.dataFetchState }));
+    void myCompanyIndexProvider.holder.load();
+  }
+}
+
+export const companyProfileProvider = pageHolder(
+  (ref) => new CompanyProfileNotifier(ref, new CompanyProfileState()),
+  (holder) => holder.load(),
+);
