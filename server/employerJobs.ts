@@ -31,9 +31,9 @@ export const employerJobs: Endpoints = {
     const online = jobs(db).filter(({ company_id, status }) => company_id === company?.id && status === 1);
     const place = workAddresses(db).find(({ id }) => id === company?.id);
     return everything(
-      online.map(({ id, title, salary, education, experience, quick }) => ({
-        ...{ ...place, id, source: 1, title, salary, education, experience, quick },
-        ...{ label: 0, profess: '', rmd: 0, hot: 0, address_id: place?.id, towncode: 0, township: '' },
+      online.map(({ id, title, salary, education, experience, quick, address = place }) => ({
+        ...{ ...address, id, source: 1, title, salary, education, experience, quick },
+        ...{ label: 0, profess: '', rmd: 0, hot: 0, address_id: address?.id, towncode: 0, township: '' },
       })),
     );
   },

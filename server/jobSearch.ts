@@ -97,7 +97,8 @@ export function searchJobs(db: Db, filter: Fields) {
     if (!fits(job.salary, asked.salary) || !fits(job.education, asked.education)) return false;
     if (!fits(job.experience, asked.experience)) return false;
     const company = companyOf(db, job.company_id);
-    if (!company || !liesIn(company, area.code) || (scope > 0 && liesIn(company, chosenArea))) return false;
+    const place = job.address ?? company;
+    if (!company || !place || !liesIn(place, area.code) || (scope > 0 && liesIn(place, chosenArea))) return false;
     if (!fits(company.company_category, asked.nature) || !fits(company.hospital_level, asked.level)) return false;
     if (words.length === 0) return true;
     const text = `${job.title} ${job.category_label} ${company.name} ${company.short_name}`.toLowerCase();
@@ -123,7 +124,7 @@ export function recruiterBrief(db: Db, { user_id, company_id }: Job) {
 
 export function shownInList(db: Db, job: Job, keyword = '') {
   const company = companyOf(db, job.company_id) ?? {};
-  const { city_name, area_name } = placeOf(company);
+  const { city_name, area_name } = placeOf(job.address ?? company);
   const isAd = keyword !== '' && job.promoted;
   return {
     id: job.id,

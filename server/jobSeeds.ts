@@ -27,11 +27,15 @@ export interface Job {
   view_count: number;
   collect_count: number;
   resume_all: number;
-  /** 1 online. */
+  /** 1 online, 2 in review, 3 offline, 4 rejected. */
   status: number;
   published: number;
   /** What its recruiter wrote; seeded jobs are described when they are opened. */
   job_desc?: string;
+  /** What else its recruiter entered, as a job's page has it. */
+  entered?: Fields;
+  /** Where it is done, when that isn't the company's own place. */
+  address?: Fields;
 }
 
 /** The same numbers at every start. */
@@ -268,8 +272,29 @@ export function seedJobs(db: Db, seededEmployers: readonly Fields[]): Job[] {
     }
   }
   const oldest = Date.now() / 1000 - ONLINE_FOR;
-  for (const job of jobs) if (job.id >= FIRST_JOB && job.published < oldest) job.status = 2;
+  for (const job of jobs) if (job.id >= FIRST_JOB && job.published < oldest) job.status = 3;
+  jobs.push(...seedFormerJobs(db));
   return jobs.sort((one, other) => other.published - one.published);
+}
+
+const FIRST_FORMER_JOB = 5101;
+const FORMER_JOBS = 27;
+const REASON = '职位描述中含有联系方式，请删除后重新发布';
+
+/** What seeded recruiters looked for before: the newest is still in review, the next one was rejected. */
+function seedFormerJobs(db: Db): Job[] {
+  const dice = createDice(11);
+  const wanted = [...clinical, ...nursing];
+  return workplaces(db).flatMap(({ company, members, jobs: own }) =>
+    Array.from({ length: own?.length ? FORMER_JOBS : 0 }, (_, index): Job => {
+      const job = seedJob(FIRST_FORMER_JOB + index, company, members[0]!, pickPosition(dice.pick(wanted), dice), dice);
+      const published = Math.floor(Date.now() / 1000) - (1 + index * 9) * DAY;
+      if (index === 0) return { ...job, published, status: 2 };
+      return index === 1
+        ? { ...job, published, status: 4, entered: { remark: REASON } }
+        : { ...job, published, status: 3 };
+    }),
+  );
 }
 
 export function describeJob({ id, field, job_desc }: Job): string {

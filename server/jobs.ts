@@ -25,13 +25,18 @@ export const jobReports = table((): Fields[] => []);
 /** Yuan a month for each salary code. */
 const SALARIES = [0, 0, 2000, 3000, 4500, 6000, 8000, 10_000, 15_000, 20_000, 30_000, 50_000, 80_000];
 
+/** The range that an amount lies in. */
+export const salaryCodeOf = (monthly: number): number =>
+  SALARIES.slice(0, -1).findLastIndex((start) => start <= monthly);
+
 function knownJob(db: Db, id: unknown): Job {
   const job = jobOf(db, id);
   if (!job) throw refuse(404, '职位不存在或已删除');
   return job;
 }
 
-const shownJob = (job: Job) => ({
+/** The job as its pages have it. */
+export const shownJob = (job: Job) => ({
   id: job.id,
   source: 1,
   user_id: job.user_id,
@@ -66,9 +71,10 @@ const shownJob = (job: Job) => ({
   offline_at: '',
   created_at: timeText(job.published * 1000),
   updated_at: timeText(job.published * 1000),
+  ...job.entered,
 });
 
-const companyBrief = (db: Db, company: Fields) => ({
+export const companyBrief = (db: Db, company: Fields) => ({
   id: company.id,
   name: company.name,
   short_name: company.short_name,
@@ -82,18 +88,20 @@ const companyBrief = (db: Db, company: Fields) => ({
   job_count: openJobs(db, company.id).length,
 });
 
-const addressOf = (company: Fields) => ({
-  id: company.id,
-  company_id: company.id,
-  province_id: company.province_id,
-  city_id: company.city_id,
-  area_id: company.area_id,
-  ...placeOf(company),
-  is_default: 1,
-  detail: company.address,
-  lon: null,
-  lat: null,
-});
+/** Where the job is done. */
+export const addressOf = (company: Fields, job: Job) =>
+  job.address ?? {
+    id: company.id,
+    company_id: company.id,
+    province_id: company.province_id,
+    city_id: company.city_id,
+    area_id: company.area_id,
+    ...placeOf(company),
+    is_default: 1,
+    detail: company.address,
+    lon: null,
+    lat: null,
+  };
 
 const departmentNames = new Map(JobCategoryCatalogue.departments.flat().map(({ value, label }) => [value, label]));
 
@@ -135,7 +143,7 @@ function detailOf(db: Db, job: Job, user: Person | undefined) {
   const own = ({ user_id, job_id }: Fields) => user_id === user?.id && job_id === job.id;
   return {
     job: shownJob(job),
-    address: addressOf(company),
+    address: addressOf(company, job),
     company: companyBrief(db, company),
     album_list: workplaces(db).find((workplace) => workplace.company.id === company.id)?.albums ?? [],
     company_dossier: null,

@@ -9,7 +9,7 @@ export const TalentFilterPage = page<{ query: TalentFilterQuery }>(
   async () => (await import('./talent/TalentFilterPage.tsx')).TalentFilterPage,
 );
 /** The company's own jobs, online and offline. */
-export const JobManagementPage = plainPage('JobManagementPage');
+export const JobManagementPage = page(async () => (await import('./jobs/JobManagementPage.tsx')).JobManagementPage);
 export const CompanyInfoPage = plainPage('CompanyInfoPage');
 export const EmployerMineTab = plainPage('EmployerMineTab');
 export const RegisterCompanyOnePage = page(
@@ -32,8 +32,8 @@ export const FaceVerifyConsentPage = page<{ next?: string }>(
 );
 export const DisplayNamePage = page(async () => (await import('./onboarding/DisplayNamePage.tsx')).DisplayNamePage);
 export const RecruiterProfilePage = page(async () => (await import('./RecruiterProfilePage.tsx')).RecruiterProfilePage);
-/** The form of a new job. */
-export const JobPostPage = plainPage('JobPostPage');
+/** A new recruiter's first job. */
+export const JobPostPage = page(async () => (await import('./jobs/JobPostPage.tsx')).JobPostPage);
 /** Who helps the company with its recruitment, and how to call them. */
 export const ConsultantContactPage = plainPage('ConsultantContactPage');
 /** A candidate's resume, as a recruiter reads it. */

@@ -1,0 +1,157 @@
+import { showJobShareSheet } from '../../jobs/pages.ts';
+import { pushPage, useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import type { EmployerJobDetail } from '../../records/employerJobs.ts';
+import type { CompanyAddress, JobRecord } from '../../records/jobs.ts';
+import { lookupEducationLabel, lookupExperienceLabel } from '../../records/options.ts';
+import { formatJobSalary } from '../../records/salaryRange.ts';
+import { PageStatus } from '../../state/index.ts';
+import { showAppDialog } from '../../ui/dialog.tsx';
+import { ActionBar, Employer, JobDescription, JobHeader, Section } from '../../ui/jobSections.tsx';
+import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
+import { ThemedButton } from '../../ui/ThemedButton.tsx';
+import { TitleAction } from '../../ui/TitleAction.tsx';
+import { showCenterToast } from '../../ui/toast.tsx';
+import { ConsultantContactPage } from '../pages.ts';
+import { showFailure } from '../showFailure.ts';
+import { type EmployerJobDetailNotifier, employerJobDetailProvider } from './EmployerJobDetailNotifier.ts';
+import { IN_REVIEW, OFFLINE, ONLINE, REJECTED } from './EmployerJobListNotifier.ts';
+import { JobEditPage } from './JobEditPage.tsx';
+
+/** One of the company's own jobs: how it does, what it says, and what can be done with it. */
+export function EmployerJobDetailPage({ jobId }: { jobId: number }) {
+  const provider = employerJobDetailProvider(jobId);
+  const holder = useHolder(provider);
+  const { detail, status, error } = useWatch(provider);
+  const isLoading = status === PageStatus.busyState || status === PageStatus.initializedState;
+  return (
+    <Page
+      background="subtle"
+      right={detail && <TitleAction icon="share" label="分享" onClick={() => showJobShareSheet(detail)} />}
+      bottom={!isLoading && <Actions job={detail?.job ?? null} holder={holder} />}
+    >
+      <PageStateView status={status} error={error} onRetry={holder.load}>
+        {detail?.job && <Sections job={detail.job} detail={detail} />}
+      </PageStateView>
+    </Page>
+  );
+}
+
+const placeOf = (address: CompanyAddress | null, between = '') =>
+  [address?.city_name, address?.area_name].filter(Boolean).join(between);
+
+const statusLabels: Record<number, string> = {
+  [ONLINE]: '上线',
+  [IN_REVIEW]: '等待审核',
+  [OFFLINE]: '下线',
+  [REJECTED]: '审核失败',
+};
+
+const Sections = ({ job, detail: { address, company } }: { job: JobRecord; detail: EmployerJobDetail }) => (
+  <div class="pb-16">
+    {job.status === REJECTED && (
+      <p class="mx-12 mt-10 px-12 py-10 rounded-8 bg-[#ff7e3a]/12 text-12 leading-[1.5] break-words">
+        <span class="text-[#e0601c] dark:text-[#ff9d66]">驳回原因: </span>
+        {job.remark}
+      </p>
+    )}
+    <Section>
+      <dl class="flex text-center divide-x divide-second">
+        <Counter label="投递" count={job.resume_all} />
+        <Counter label="查看" count={job.view_count} />
+        <Counter label="收藏" count={job.collect_count} />
+      </dl>
+    </Section>
+    <JobHeader
+      title={job.title}
+      salary={formatJobSalary(job)}
+      facts={[
+        ['location', placeOf(address, ' · ')],
+        ['briefcase', lookupExperienceLabel(job.experience)],
+        ['education', lookupEducationLabel(job.education)],
+      ]}
+      status={
+        <span
+          class={`px-4 rounded-4 border text-11 leading-[1.6] ${
+            job.status === ONLINE ? 'border-current text-[#1f8e3e] dark:text-[#5cc97b]' : 'border-outline text-tertiary'
+          }`}
+        >
+          {statusLabels[job.status ?? 0]}
+        </span>
+      }
+    />
+    <Employer company={company} />
+    <JobDescription text={job.job_desc} />
+    <Section title="工作地点">
+      <p class="text-15 leading-[1.6] break-words">
+        {address?.province_name}
+        {placeOf(address)}
+        {address?.detail}
+      </p>
+    </Section>
+  </div>
+);
+
+const Counter = ({ label, count }: { label: string; count: number | null }) => (
+  <div class="flex-1 flex flex-col-reverse gap-4">
+    <dt class="text-13 text-secondary">{label}</dt>
+    <dd class="text-20 font-semibold tabular-nums">{count ?? 0}</dd>
+  </div>
+);
+
+function Actions({ job, holder }: { job: JobRecord | null; holder: EmployerJobDetailNotifier }) {
+  const route = useRoute();
+  const edit = () => void pushPage(<JobEditPage jobId={job?.id} />);
+  const takeOffline = () =>
+    showAppDialog({
+      message: '确定下线该职位？',
+      cancelText: '取消',
+      onConfirm: async (close) => {
+        close();
+        try {
+          await holder.offline();
+          showCenterToast('已下线职位');
+        } catch (failure) {
+          showFailure(failure);
+        }
+      },
+    });
+  const publishAgain = async () => {
+    try {
+      await holder.online();
+    } catch (failure) {
+      return showFailure(failure);
+    }
+    showCenterToast('发布成功');
+    route.close();
+  };
+
+  if (!job) {
+    return (
+      <button
+        type="button"
+        class="shrink-0 h-60 text-15 text-brand dark:text-brand-300 active:opacity-60"
+        onClick={() => void pushPage(<ConsultantContactPage />)}
+      >
+        联系专属招聘顾问
+      </button>
+    );
+  }
+  if (job.status === REJECTED) {
+    return (
+      <ActionBar>
+        <ThemedButton label="重新编辑发布" onClick={edit} />
+      </ActionBar>
+    );
+  }
+  return (
+    <ActionBar>
+      <ThemedButton kind="outlined" label="编辑" onClick={edit} />
+      {job.status === ONLINE ? (
+        <ThemedButton label="下线该职位" onClick={takeOffline} />
+      ) : (
+        <ThemedButton label="再次发布" onClick={publishAgain} />
+      )}
+    </ActionBar>
+  );
+}

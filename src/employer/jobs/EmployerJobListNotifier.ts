@@ -1,0 +1,45 @@
+import { EmployerJobApi } from '../../net/EmployerJobApi.ts';
+import { listPage, paging, PagedList } from '../../net/index.ts';
+import { EmployerJobListItem } from '../../records/employerJobs.ts';
+import { list, record } from '../../records/index.ts';
+import { EmployerJobsChanged } from '../../state/events.ts';
+import { EventBus, family, pageHolder, type Ref, StateHolder } from '../../state/index.ts';
+
+/** A job's status. */
+export const ONLINE = 1;
+export const IN_REVIEW = 2;
+export const OFFLINE = 3;
+export const REJECTED = 4;
+
+/** What each tab of the management page asks for; a rejected job is only found among all. */
+export const jobStatusFilterCodes = (tab: number): readonly number[] | undefined =>
+  tab === 1 ? [ONLINE] : tab === 2 ? [IN_REVIEW, OFFLINE] : undefined;
+
+export class EmployerJobListState extends record('EmployerJobListState', {
+  jobs: list(EmployerJobListItem).or([]),
+  ...paging,
+}) {}
+
+/** The company's jobs under one tab; they load anew behind the list whenever one changes. */
+export class EmployerJobListNotifier extends StateHolder<EmployerJobListState> {
+  private readonly pages: PagedList<EmployerJobListState, 'jobs'>;
+
+  constructor(ref: Ref, tab: number) {
+    super(ref, new EmployerJobListState());
+    this.pages = new PagedList(this, 'jobs', async (page) => {
+      const { data } = await EmployerJobApi.list(page, jobStatusFilterCodes(tab));
+      return listPage(data?.list, page, data?.page_size);
+    });
+    ref.onDispose(EventBus.on(EmployerJobsChanged, () => void this.load()));
+  }
+
+  load = (): Promise<boolean> => this.pages.refresh();
+  loadMore = (): Promise<boolean> => this.pages.loadMore();
+}
+
+export const employerJobListProvider = family((tab: number) =>
+  pageHolder(
+    (ref) => new EmployerJobListNotifier(ref, tab),
+    (holder) => holder.load(),
+  ),
+);

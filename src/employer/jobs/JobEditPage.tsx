@@ -1,0 +1,76 @@
+import { useRoute, useWatch } from '../../pages/index.ts';
+import { lookupEducationLabel, lookupExperienceLabel } from '../../records/options.ts';
+import { salaryRangeText } from '../../records/salaryRange.ts';
+import { PageStatus } from '../../state/index.ts';
+import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
+import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
+import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { showCenterToast } from '../../ui/toast.tsx';
+import { jobEditProvider } from './JobEditNotifier.ts';
+import { AddressRow, CategoryRow, DescriptionRow, TitleRow } from './jobFormRows.tsx';
+import { showJobRefusal } from './refusal.tsx';
+import { pickEducation, pickExperience, pickQuantity, pickSalary } from './requirementPickers.ts';
+
+/** Everything of a job on one page. Without an id it is a new one. Closes with true when it was saved. */
+export function JobEditPage({ jobId }: { jobId?: number | null }) {
+  const route = useRoute();
+  const provider = jobEditProvider(jobId ?? 0);
+  const { holder } = provider;
+  const form = useWatch(provider);
+  const { experience, education, salaryType, salaryStart, salaryEnd, quantity, status, error } = form;
+  const save = async () => {
+    if (await holder.save()) {
+      showCenterToast('职位保存成功');
+      route.close(true);
+    } else showJobRefusal(holder.state.error, '保存失败，请稍后重试');
+  };
+  const isReady = status === PageStatus.dataFetchState;
+  return (
+    <Page
+      title={jobId ? '编辑职位' : '发布职位'}
+      bottom={
+        isReady && <PrimaryButtonBar caption="保存" onClick={form.isDescribed && form.hasRequirements ? save : null} />
+      }
+    >
+      <PageStateView status={status} error={error} onRetry={holder.load}>
+        <div class="px-20 pt-10 pb-20">
+          <TitleRow form={provider} />
+          <CategoryRow form={provider} title="职位类别" />
+          <div class="flex border-b-[0.5px] border-second">
+            <Requirement
+              title="经验要求"
+              value={lookupExperienceLabel(experience)}
+              onClick={() => pickExperience(holder)}
+            />
+            <Requirement
+              title="最低学历"
+              value={lookupEducationLabel(education)}
+              onClick={() => pickEducation(holder)}
+            />
+            <Requirement
+              title="薪资要求"
+              value={salaryRangeText(salaryType, salaryStart, salaryEnd)}
+              onClick={() => pickSalary(holder)}
+            />
+          </div>
+          <FormSelectRow title="招聘人数" value={`${quantity}人`} filled onClick={() => pickQuantity(holder)} />
+          <DescriptionRow form={provider} />
+          <AddressRow form={provider} />
+        </div>
+      </PageStateView>
+    </Page>
+  );
+}
+
+/** One of three that stand side by side. */
+const Requirement = ({ title, value, onClick }: { title: string; value: string; onClick: () => unknown }) => (
+  <button type="button" class="flex-1 min-w-0 py-15 text-left active:opacity-60" onClick={() => void onClick()}>
+    <span class="block text-14 text-secondary">{title}</span>
+    <span
+      class={`mt-15 pr-8 block text-16 leading-[1.5] truncate ${value ? '' : 'text-[#c0c4cc] dark:text-[#5a5f66]'}`}
+    >
+      {value || '请选择'}
+    </span>
+  </button>
+);

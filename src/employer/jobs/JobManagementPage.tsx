@@ -1,0 +1,95 @@
+import { useRef, useState } from 'preact/hooks';
+import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
+import type { EmployerJobListItem } from '../../records/employerJobs.ts';
+import { jobStatusFilterOptions } from '../../records/options.ts';
+import type { FollowTabs } from '../../ui/AppTabBar.tsx';
+import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
+import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
+import { PillTabBar } from '../../ui/PillTabBar.tsx';
+import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { RefreshListView } from '../../ui/RefreshListView.tsx';
+import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
+import { EmployerJobDetailPage } from './EmployerJobDetailPage.tsx';
+import { employerJobListProvider, ONLINE } from './EmployerJobListNotifier.ts';
+import { JobEditPage } from './JobEditPage.tsx';
+
+/** The company's jobs: all, those that look for people, and those that don't any more. */
+export function JobManagementPage() {
+  const [index, setIndex] = useState(0);
+  const follow = useRef<FollowTabs | null>(null);
+  return (
+    <Page
+      title="职位管理"
+      background="subtle"
+      bottom={<PrimaryButtonBar caption="发布新职位" onClick={() => void pushPage(<JobEditPage />)} />}
+    >
+      <div class="h-full flex flex-col">
+        <PillTabBar
+          labels={jobStatusFilterOptions.map(({ label }) => label)}
+          index={index}
+          onTap={setIndex}
+          follow={follow}
+          spread
+        />
+        <div class="grow min-h-0">
+          <KeepAliveTabs
+            index={index}
+            onIndexChange={setIndex}
+            count={jobStatusFilterOptions.length}
+            onMove={(place) => follow.current?.(place)}
+          >
+            {(place) => <ManagedJobsList tab={jobStatusFilterOptions[place]?.value ?? 0} />}
+          </KeepAliveTabs>
+        </div>
+      </div>
+    </Page>
+  );
+}
+
+function ManagedJobsList({ tab }: { tab: number }) {
+  const provider = employerJobListProvider(tab);
+  const { load, loadMore } = useHolder(provider);
+  const { jobs, status, error, footer } = useWatch(provider);
+  return (
+    <RefreshListView
+      items={jobs}
+      footer={footer}
+      onRefresh={load}
+      onLoadMore={loadMore}
+      entryHeight={82}
+      empty={
+        <PageStateView status={status} error={error} onRetry={load}>
+          <StatusPlaceholderView kind={PlaceholderKind.empty} />
+        </PageStateView>
+      }
+    >
+      {(job) => <ManagedJobCard key={job.id} job={job} />}
+    </RefreshListView>
+  );
+}
+
+function ManagedJobCard({ job }: { job: EmployerJobListItem }) {
+  const isOnline = job.status === ONLINE;
+  const facts = [job.city_name, job.education, job.experience, job.salary].filter(Boolean).join(' | ');
+  return (
+    <button
+      type="button"
+      class="block w-[calc(100%-20px)] mx-10 mt-10 px-16 py-12 rounded-8 bg-surface text-left active:bg-second"
+      onClick={() => void pushPage(<EmployerJobDetailPage jobId={job.id ?? 0} />)}
+    >
+      <span class="flex items-center gap-12">
+        <span class={`grow min-w-0 truncate text-16 font-semibold ${isOnline ? '' : 'text-tertiary'}`}>
+          {job.title}
+        </span>
+        <span class={`shrink-0 ${isOnline ? 'text-13 text-[#1f8e3e] dark:text-[#5cc97b]' : 'text-12 text-tertiary'}`}>
+          {job.status_label}
+        </span>
+      </span>
+      <span class="mt-8 flex items-center gap-12 text-12">
+        <span class={`grow min-w-0 truncate ${isOnline ? 'text-secondary' : 'text-tertiary'}`}>{facts}</span>
+        <span class="shrink-0 text-11 text-tertiary">{job.created_at}</span>
+      </span>
+    </button>
+  );
+}

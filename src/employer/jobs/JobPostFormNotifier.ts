@@ -1,0 +1,10 @@
+import { EmployerJobApi } from '../../net/EmployerJobApi.ts';
+import { keptHolder } from '../../state/index.ts';
+import { jobBodyOf, JobFormHolder, JobFormState } from './JobForm.ts';
+
+/** The company's first job. What was entered is still there when the recruiter comes back to it. */
+export class JobPostFormNotifier extends JobFormHolder {
+  publish = (): Promise<boolean> => this.send(() => EmployerJobApi.create(jobBodyOf(this.state)));
+}
+
+export const jobPostFormProvider = keptHolder((ref) => new JobPostFormNotifier(ref, new JobFormState()));
