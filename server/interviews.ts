@@ -145,7 +145,7 @@ function ownInterview({ db, user }: Pick<Call, 'db' | 'user'>, id: unknown): Int
 function openInvitation(call: Call, id: unknown): Interview {
   const found = ownInterview(call, id);
   const [status, label] = standOf(found);
-  if (status !== 1) throw refuse(400, `该面试${label}，请刷新后查看`);
+  if (status !== 1) throw refuse(400, `面试状态已变为“${label}”`);
   return found;
 }
 

@@ -97,7 +97,7 @@ export function InterviewFacts({ interview }: { interview: Told | null | undefin
     <InterviewCard title="面试信息">
       <dl>
         {facts.map(([label, value]) => (
-          <div key={label} class="min-h-40 py-8 flex items-center">
+          <div key={label} class="min-h-40 py-8 flex items-baseline">
             <dt class="shrink-0 w-80 text-12 text-tertiary">{label}</dt>
             <dd class="grow min-w-0 text-14 font-semibold leading-[1.45] break-words">{value}</dd>
           </div>
