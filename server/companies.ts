@@ -76,6 +76,10 @@ export const workplaces = table((): Workplace[] => [
 export const workplaceOf = (db: Db, { id }: Person): Workplace | undefined =>
   workplaces(db).find(({ members }) => members.includes(id));
 
+/** Whether candidates find what they ask for first. */
+export const isComplete = ({ logo, company_size, company_desc, benefit, work_time_begin }: Fields): boolean =>
+  Boolean(logo && company_size && company_desc && benefit?.length && work_time_begin);
+
 export const companies: Endpoints = {
   'POST /v3/app/mycompany/index': ({ db, user }) => {
     const workplace = workplaceOf(db, user);
@@ -90,7 +94,7 @@ export const companies: Endpoints = {
       collection: 0,
       album_list: workplace.albums,
       job: workplace.jobs,
-      complete: true,
+      complete: isComplete(workplace.company),
       mp: bindingsOf(db, user).mp,
     };
   },
