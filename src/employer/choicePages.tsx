@@ -3,6 +3,7 @@ import { useRoute } from '../pages/index.ts';
 import { companyScaleOptions, type Option, organisationTypeOptions } from '../records/options.ts';
 import { CheckMark } from '../ui/choices.tsx';
 import { Page } from '../ui/Page.tsx';
+import { TextAction } from '../ui/TextAction.tsx';
 
 interface Props {
   /** What is stored now. */
@@ -19,17 +20,8 @@ interface ChoiceProps extends Props {
 function ChoicePage({ title, subtitle, options, value = null }: ChoiceProps) {
   const route = useRoute();
   const [chosen, setChosen] = useState(value);
-  const save = (
-    <button
-      type="button"
-      class="h-56 px-15 text-14 text-brand dark:text-brand-400 active:opacity-60"
-      onClick={() => chosen !== null && route.close(chosen)}
-    >
-      保存
-    </button>
-  );
   return (
-    <Page right={save}>
+    <Page right={<TextAction label="保存" onClick={chosen === null ? null : () => route.close(chosen)} />}>
       <div class="px-16">
         <h2 class="text-18 font-semibold leading-[1.3]">{title}</h2>
         <p class="mt-12 mb-24 text-13 text-tertiary">{subtitle}</p>

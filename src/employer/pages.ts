@@ -10,7 +10,11 @@ export const TalentFilterPage = page<{ query: TalentFilterQuery }>(
 );
 /** The company's own jobs, online and offline. */
 export const JobManagementPage = page(async () => (await import('./jobs/JobManagementPage.tsx')).JobManagementPage);
-export const CompanyInfoPage = plainPage('CompanyInfoPage');
+export const CompanyInfoPage = page(async () => (await import('./company/CompanyInfoPage.tsx')).CompanyInfoPage);
+export const CompanyAlbumPage = page(async () => (await import('./company/CompanyAlbumPage.tsx')).CompanyAlbumPage);
+export const WorkAddressListPage = page(
+  async () => (await import('./addresses/WorkAddressListPage.tsx')).WorkAddressListPage,
+);
 export const EmployerMineTab = plainPage('EmployerMineTab');
 export const RegisterCompanyOnePage = page(
   async () => (await import('./onboarding/RegisterCompanyOnePage.tsx')).RegisterCompanyOnePage,

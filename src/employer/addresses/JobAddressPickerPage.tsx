@@ -6,6 +6,7 @@ import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
+import { TextAction } from '../../ui/TextAction.tsx';
 import { CompanyAddresses, companyAddressProvider } from './companyAddresses.tsx';
 import { WorkAddressEditPage } from './WorkAddressEditPage.tsx';
 
@@ -26,15 +27,7 @@ export function JobAddressPickerPage({ address }: { address?: CompanyAddress | n
 
   return (
     <Page
-      right={
-        <button
-          type="button"
-          class="h-56 px-15 text-13 text-brand dark:text-brand-300 active:opacity-60"
-          onClick={() => void add()}
-        >
-          添加地址
-        </button>
-      }
+      right={<TextAction label="添加地址" onClick={add} />}
       bottom={
         <>
           <p class="shrink-0 px-16 pt-10 text-12 text-tertiary">可前往[我的 - 地址管理]中管理</p>

@@ -6,13 +6,13 @@ import { companyNatureLabel, companyScaleLabel } from '../../records/options.ts'
 import { Icon } from '../../ui/Icon.tsx';
 import type { Bytes } from '../../ui/media/pictures.ts';
 import { storePicture } from '../../ui/media/uploads.ts';
-import { useBytesUrl } from '../../ui/media/useBytesUrl.ts';
 import { Page } from '../../ui/Page.tsx';
 import { TextareaInputPage } from '../../ui/pages.ts';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { TextField } from '../../ui/TextField.tsx';
 import { showCenterToast, showLoadingText } from '../../ui/toast.tsx';
 import { CompanySizePage, CompanyTypePage } from '../choicePages.tsx';
+import { LogoBox } from '../LogoBox.tsx';
 import { pickLogo } from '../pickLogo.tsx';
 import { showFailure } from '../showFailure.ts';
 import { CompanyApi, type NewCompany } from './CompanyApi.ts';
@@ -115,7 +115,7 @@ export function CreateCompanyPage({ name }: { name: string }) {
           />
         </FormPart>
         <FormPart title="单位Logo（建议上传）">
-          <LogoBox logo={logo} onClick={chooseLogo} />
+          <LogoBox logo={logo} class="size-120" onClick={chooseLogo} />
           <FormNote>建议上传单位Logo，将展示在单位主页与职位列表，更易获得求职者青睐</FormNote>
         </FormPart>
         <FormPart title="单位介绍（必填，至少20字）">
@@ -136,26 +136,5 @@ export function CreateCompanyPage({ name }: { name: string }) {
         </FormPart>
       </div>
     </Page>
-  );
-}
-
-function LogoBox({ logo, onClick }: { logo: Bytes | null; onClick: () => unknown }) {
-  const url = useBytesUrl(logo);
-  return (
-    <button
-      type="button"
-      aria-label={logo ? '更换Logo' : '添加Logo'}
-      class="size-120 rounded-8 overflow-hidden bg-subtle text-12 text-tertiary active:opacity-60"
-      onClick={() => void onClick()}
-    >
-      {url ? (
-        <img src={url} alt="" class="size-full object-cover" />
-      ) : (
-        <span class="flex flex-col items-center gap-4">
-          <Icon name="add" />
-          添加Logo
-        </span>
-      )}
-    </button>
   );
 }
