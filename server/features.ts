@@ -11,7 +11,11 @@ import { chatActions } from './chatActions.ts';
 import { chatSettings } from './chatSettings.ts';
 import { collections } from './collections.ts';
 import { companies } from './companies.ts';
+import { companyResumes } from './companyResumes.ts';
+import { companyProfile } from './companyProfile.ts';
+import { competition } from './competition.ts';
 import { defaultAvatars } from './defaultAvatars.ts';
+import { diagnosis } from './diagnosis.ts';
 import { employerJobs } from './employerJobs.ts';
 import { employerOnboarding } from './employerOnboarding.ts';
 import type { Endpoints } from './endpoints.ts';
@@ -22,6 +26,7 @@ import { interactions } from './interactions.ts';
 import { interviewEndpoints } from './interviews.ts';
 import { jobInsight } from './jobInsight.ts';
 import { jobPeers } from './jobPeers.ts';
+import { jobPosting } from './jobPosting.ts';
 import { jobEndpoints } from './jobs.ts';
 import { memberCentre } from './memberCentre.ts';
 import { membershipEndpoints } from './memberships.ts';
@@ -32,6 +37,7 @@ import { packages } from './packages.ts';
 import { pictures } from './pictures.ts';
 import { push } from './push.ts';
 import { pushSettings } from './pushSettings.ts';
+import { receivedApplications } from './receivedApplications.ts';
 import { resumeEndpoints } from './resumes.ts';
 import { resumeTemplates } from './resumeTemplates.ts';
 import { signIn } from './signIn.ts';
@@ -59,7 +65,11 @@ export const features: Endpoints[] = [
   chatHistory,
   collections,
   companies,
+  companyResumes,
+  companyProfile,
+  competition,
   defaultAvatars,
+  diagnosis,
   employerJobs,
   employerOnboarding,
   faceVerify,
@@ -70,6 +80,7 @@ export const features: Endpoints[] = [
   jobEndpoints,
   jobInsight,
   jobPeers,
+  jobPosting,
   memberCentre,
   membershipEndpoints,
   messaging,
@@ -79,6 +90,7 @@ export const features: Endpoints[] = [
   pictures,
   push,
   pushSettings,
+  receivedApplications,
   resumeEndpoints,
   resumeTemplates,
   signIn,

@@ -6,7 +6,7 @@ import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
 import { assetPackagesProvider, listPriceText, perUsePriceText, priceText } from './AssetPackagesController.ts';
-import { gold, priceColour } from './gold.ts';
+import { gold, priceColour } from '../ui/tones.ts';
 import type { AssetPackageSku } from './packages.ts';
 import { payFromPage } from './payFromPage.ts';
 import { preparePayments } from './purchase.ts';

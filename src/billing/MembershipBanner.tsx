@@ -1,7 +1,7 @@
 import { candidateVipStatusProvider } from '../net/candidateVipStatus.ts';
 import { pushLocation, useWatch } from '../pages/index.ts';
 import { Icon } from '../ui/Icon.tsx';
-import { gold } from './gold.ts';
+import { gold } from '../ui/tones.ts';
 
 /** Invites to become a member, or tells how long one still is. */
 export function MembershipBanner() {

@@ -1,5 +1,4 @@
-import { resumeDetailProvider } from '../net/index.ts';
-import { pushLocation, useRoute } from '../pages/index.ts';
+import { pushLocation } from '../pages/index.ts';
 import type { DiagnosisReportResult } from '../records/diagnosis.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { ActivitySpinner } from '../ui/Spinner.tsx';
@@ -7,18 +6,13 @@ import { diagnosisEntryTexts } from './resumeTexts.ts';
 
 /** The way to the AI's opinion of the resume, and how far it is. */
 export function DiagnosisEntry({ diagnosis }: { diagnosis: DiagnosisReportResult | null | undefined }) {
-  const route = useRoute();
   const { running, title, score, subtitle, action } = diagnosisEntryTexts(diagnosis);
-  const open = async () => {
-    await pushLocation('/my/resume/diagnosis');
-    if (running && route.isOpen()) void resumeDetailProvider.holder.load();
-  };
   return (
     <div class="px-20 py-12 bg-surface border-b border-second">
       <button
         type="button"
         class="w-full px-15 py-12 flex items-center gap-12 rounded-12 border border-[#d6e4ff] bg-linear-to-r from-[#e8f0fe] to-[#fff7e6] text-left active:opacity-80 dark:border-[#33405a] dark:from-[#232f45] dark:to-[#38322a]"
-        onClick={() => void open()}
+        onClick={() => void pushLocation('/my/resume/diagnosis')}
       >
         {running ? (
           <ActivitySpinner size={22} />

@@ -73,6 +73,7 @@ import {
   Star,
   Sun,
   SwitchCamera,
+  ThumbsDown,
   ThumbsUp,
   Trash2,
   TrendingUp,
@@ -129,6 +130,7 @@ export const laterIcons = {
   microphone: Mic,
   smile: Smile,
   like: ThumbsUp,
+  dislike: ThumbsDown,
   block: Ban,
   logOut: LogOut,
   // Marks and states

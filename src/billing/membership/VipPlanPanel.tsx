@@ -1,4 +1,4 @@
-import { gold } from '../gold.ts';
+import { gold } from '../../ui/tones.ts';
 import { compareBenefits } from './comparison.ts';
 import { formatVipPrice, perDayPriceText, type VipOffer, type VipProduct } from './vipRecords.ts';
 

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { ActivitySpinner } from '../../ui/Spinner.tsx';
-import { gold } from '../gold.ts';
+import { gold } from '../../ui/tones.ts';
 
 interface ButtonProps {
   label: string;

@@ -1,9 +1,8 @@
 import { pushLocation } from '../../pages/index.ts';
 import { InsightCard } from '../../ui/InsightCard.tsx';
+import { reportBlue } from '../../ui/tones.ts';
 import type { CastingReminders, WaitingCastingJob } from './centreRecords.ts';
 import type { WeeklyReportDay, WeeklyReportSeries } from './weeklyReport.ts';
-
-const accent = 'text-[#002fa7] dark:text-brand-300';
 
 /** How the candidate's applications stand, and which of them are worth a word. */
 export function CastingProgressCard({ reminders }: { reminders: CastingReminders }) {
@@ -43,7 +42,7 @@ export function CastingProgressCard({ reminders }: { reminders: CastingReminders
 
 const InsightStatBlock = ({ value, title, hint }: { value: number; title: string; hint: string }) => (
   <p class="text-center leading-[1.35]">
-    <b class={`block text-22 ${accent}`}>{value}</b>
+    <b class={`block text-22 ${reportBlue}`}>{value}</b>
     <span class="block text-12 font-semibold">{title}</span>
     <span class="mt-2 block text-11 text-tertiary">{hint}</span>
   </p>

@@ -5,3 +5,6 @@ export const gold = {
 };
 
 export const priceColour = 'text-[#e85d00] dark:text-[#ff8a3d]';
+
+/** Reports and figures about the candidate. */
+export const reportBlue = 'text-[#002fa7] dark:text-brand-300';
