@@ -1,6 +1,7 @@
 import { useHolder, useWatch, pushLocation, pushPage } from '../pages/index.ts';
 import { loginUserProvider } from '../net/index.ts';
 import { haptic } from '../platform/haptics.ts';
+import type { AnnouncementItem } from '../records/announcements.ts';
 import { PageStatus } from '../state/index.ts';
 import { AnnouncementCard } from '../ui/AnnouncementListItem.tsx';
 import { Icon } from '../ui/Icon.tsx';
@@ -93,13 +94,7 @@ function SubscriptionFeedGroupCard({ group }: { group: SubscriptionFeedGroup }) 
         </button>
       </div>
       {shownInFeed(group.list, hidden).map((item) => (
-        <AnnouncementCard
-          key={item.id}
-          item={item}
-          staffing={item.organization === '编内' ? item.organization : null}
-          action={{ icon: 'close', label: '屏蔽此条公告', onClick: () => showHideSheet(item) }}
-          class="border-b-[0.5px] border-second last:border-0"
-        />
+        <SubscriptionFeedItem key={item.id} item={item} />
       ))}
       {(group.list?.length ?? 0) > MORE_THAN && (
         <button
@@ -114,3 +109,12 @@ function SubscriptionFeedGroupCard({ group }: { group: SubscriptionFeedGroup }) 
     </section>
   );
 }
+
+const SubscriptionFeedItem = ({ item }: { item: AnnouncementItem }) => (
+  <AnnouncementCard
+    item={item}
+    staffing={item.organization === '编内' ? item.organization : null}
+    action={{ icon: 'close', label: '屏蔽此条公告', onClick: () => showHideSheet(item) }}
+    class="border-b-[0.5px] border-second last:border-0"
+  />
+);

@@ -1,0 +1,156 @@
+import { createCipheriv } from 'node:crypto';
+import { expect, test, vi } from 'vitest';
+import { useAppPhone } from '../../server/appPhone.ts';
+import { AppStorage } from '../platform/AppStorage.ts';
+import { config } from '../platform/config.ts';
+import { RegionNode } from '../records/account.ts';
+import { AnnouncementItem } from '../records/announcements.ts';
+import { PageStatus, type Source } from '../state/index.ts';
+import { announcementDetailProvider } from './AnnouncementDetailController.ts';
+import { narrowAnnouncements, pickAnnouncementPlace } from './announcementFilter.ts';
+import { announcementKindProvider } from './announcementLists.ts';
+import { decryptContent } from './decryptContent.ts';
+import { shownInFeed } from './hiddenAnnouncements.ts';
+import { subscriptionFeedProvider, subscriptionsProvider } from './subscriptions.ts';
+
+const phone = useAppPhone();
+const SEARCH = 'POST /v3/gonggao/search';
+const DETAIL = 'POST /v3/gonggao/detail';
+
+async function loaded<S extends { status: PageStatus }, P extends Source<S>>(source: P) {
+  const close = source.watch(() => {});
+  await vi.waitFor(() => expect(source.read().status).not.toBe(PageStatus.busyState));
+  return close;
+}
+
+const sent = (path: string) => phone.service.requests.filter((one) => one.path === path).map(({ body }) => body);
+
+test('a list asks for its kind and the filter, and what was looked at is no news any more', async () => {
+  await phone.start({ role: 'candidate' });
+  const notices = announcementKindProvider(2);
+  const close = await loaded(notices);
+  const ids = () => notices.read().items.map(({ id }) => id);
+  expect(sent('/v3/gonggao/search')[0]).toMatchObject({ keywords: '', province_id: 0, page: 1, type: '2,3,4,5,6' });
+  expect(AppStorage.getString('doctorPullGongshiTime')).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3}$/);
+  expect(AppStorage.getString('doctorPullGonggaoTime')).toBe('');
+  await vi.waitFor(() => expect(sent('/v3/push/doctor/notice/index').at(-1)?.gongshi_time).not.toBe(''));
+
+  await notices.holder.loadMore();
+  expect(new Set(ids()).size).toBe(40);
+
+  const asked = async () => {
+    await vi.waitFor(() => expect(notices.read().status).not.toBe(PageStatus.busyState));
+    return sent('/v3/gonggao/search').at(-1);
+  };
+  pickAnnouncementPlace(new RegionNode({ id: 330000, name: '浙江省' }));
+  await vi.waitFor(async () => expect(await asked()).toMatchObject({ province_id: 330000, city_id: 0, page: 1 }));
+  pickAnnouncementPlace(new RegionNode({ id: 330100, name: '杭州' }));
+  await vi.waitFor(async () => expect(await asked()).toMatchObject({ province_id: 0, city_id: 330100 }));
+  narrowAnnouncements({ expired: 2 });
+  await vi.waitFor(async () => expect(await asked()).toMatchObject({ city_id: 330100, expired: 2 }));
+  expect(notices.read().items.every(({ status }) => status === '已截止')).toBe(true);
+  const count = sent('/v3/gonggao/search').length;
+  narrowAnnouncements({ expired: 2 });
+  await new Promise((done) => setTimeout(done, 20));
+  expect(sent('/v3/gonggao/search')).toHaveLength(count);
+  close();
+});
+
+test('a list that did not come is no empty list, and counts as not looked at', async () => {
+  await phone.start({ role: 'candidate' });
+  phone.service.answerNext(SEARCH, { status: 500, msg: '请稍后再试' });
+  const close = await loaded(announcementKindProvider(1));
+  expect(announcementKindProvider(1).read()).toMatchObject({
+    status: PageStatus.errorState,
+    error: { message: '请稍后再试' },
+  });
+  expect(AppStorage.getString('doctorPullGonggaoTime')).toBe('');
+  close();
+});
+
+test.each([
+  [[], [1, 2, 3]],
+  [['2'], [1, 3]],
+  [['3'], [1, 2, 4]],
+  [['1', '2', '3', '4'], [5]],
+  [['1', '2', '3', '4', '5'], []],
+])('with %j hidden, an institution shows %j', (hidden, shown) => {
+  const items = [1, 2, 3, 4, 5].map((id) => new AnnouncementItem({ id }));
+  expect(shownInFeed(items, hidden).map(({ id }) => id)).toEqual(shown);
+});
+
+async function openFirst() {
+  await phone.start({ role: 'candidate' });
+  const closeList = await loaded(announcementKindProvider(1));
+  const { id, origin } = announcementKindProvider(1).read().items[4]!;
+  closeList();
+  return { id: id!, origin: origin!, detail: announcementDetailProvider(id!) };
+}
+
+test('an announcement is kept once however often one taps, also before its text has come', async () => {
+  const { detail, id } = await openFirst();
+  phone.service.answerNext(DETAIL, { delay: 80, data: { detail: { id }, is_collect: false } });
+  const close = detail.watch(() => {});
+  expect(await Promise.all([detail.holder.toggleCollect(), detail.holder.toggleCollect()])).toEqual([true, false]);
+  await vi.waitFor(() => expect(detail.read().data?.is_collect).toBe(true));
+  await new Promise((done) => setTimeout(done, 100));
+  expect(detail.read().data?.is_collect).toBe(true);
+
+  phone.service.answerNext('POST /v3/collection/gonggao/toggle_collect', { status: 500, msg: '请稍后再试' });
+  expect(await detail.holder.toggleCollect()).toBe(false);
+  expect(detail.read()).toMatchObject({ data: { is_collect: true }, error: { message: '请稍后再试' } });
+  close();
+});
+
+test('a page follows its institution; the code for WeChat is asked for once, and a refusal is told', async () => {
+  const { detail, origin } = await openFirst();
+  const close = await loaded(detail);
+  await vi.waitFor(() => expect(detail.read().data?.is_subscribe).toBe(false));
+  await subscriptionsProvider.holder.subscribe(origin);
+  await vi.waitFor(() => expect(detail.read().data?.is_subscribe).toBe(true));
+
+  phone.service.answerNext('POST /v3/gonggao/qrcode', { status: 500, msg: '' });
+  await expect(detail.holder.miniProgramCodeUrl()).rejects.toThrow('小程序码获取失败，请稍后重试');
+  const address = await detail.holder.miniProgramCodeUrl();
+  expect(await detail.holder.miniProgramCodeUrl()).toBe(address);
+  expect(sent('/v3/gonggao/qrcode')).toHaveLength(2);
+  close();
+});
+
+test('subscriptions: what is changed shows everywhere, and the one too many is refused with its reason', async () => {
+  await phone.start({ role: 'candidate' });
+  const close = await loaded(subscriptionFeedProvider);
+  const subscriptions = subscriptionsProvider.holder;
+  const names = () => subscriptions.state.items?.map(({ resource }) => resource) ?? [];
+  const origins = () => subscriptionFeedProvider.read().groups.map(({ origin }) => origin);
+
+  // The list that was asked for first comes last: it may not bring back what is over.
+  phone.service.answerNext('GET /v3/gongzhao/subscription/list', { delay: 60, data: [] });
+  const late = subscriptions.load();
+  expect(await subscriptions.subscribe('岚城仁和医院')).toBe(true);
+  await late;
+  expect(names()).toContain('岚城仁和医院');
+  await vi.waitFor(() => expect(origins()).toContain('岚城仁和医院'));
+
+  expect(await subscriptions.setPush('岚城仁和医院', 1)).toBe(true);
+  expect(subscriptions.state.items?.find(({ resource }) => resource === '岚城仁和医院')?.push).toBe(1);
+  expect(await subscriptions.cancel('岚城仁和医院')).toBe(true);
+  await vi.waitFor(() => expect(origins()).not.toContain('岚城仁和医院'));
+
+  for (let i = names().length; i < 20; i++) expect(await subscriptions.subscribe(`医院${i}`)).toBe(true);
+  expect(await subscriptions.subscribe('第二十一家')).toBe(false);
+  expect(subscriptions.state).toMatchObject({ error: { message: '最多可订阅20家单位' } });
+  expect(names()).toHaveLength(20);
+  close();
+});
+
+test('the text is opened with the agreed key; a broken letter costs only itself', () => {
+  const seal = (bytes: Buffer, key = config.announcementContentKey) => {
+    const cipher = createCipheriv('aes-256-cbc', key, config.announcementContentIv);
+    return Buffer.concat([cipher.update(bytes), cipher.final()]).toString('base64');
+  };
+  expect(decryptContent(seal(Buffer.from('<p>护士 3 名</p>')))).toBe('<p>护士 3 名</p>');
+  expect(decryptContent(seal(Buffer.from([0x61, 0xff, 0x62])))).toBe('a\uFFFDb');
+  for (const broken of ['', '不是密文', seal(Buffer.from('护士'), 'k'.repeat(32))])
+    expect(() => decryptContent(broken)).toThrow();
+});
