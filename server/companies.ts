@@ -80,6 +80,13 @@ export const workplaceOf = (db: Db, { id }: Person): Workplace | undefined =>
 export const isComplete = ({ logo, company_size, company_desc, benefit, work_time_begin }: Fields): boolean =>
   Boolean(logo && company_size && company_desc && benefit?.length && work_time_begin);
 
+const countByStatus = (jobs: Workplace['jobs']) =>
+  jobs &&
+  [...new Set(jobs.map(({ status }) => status))].map((status) => ({
+    status,
+    count: jobs.filter((job) => job.status === status).length,
+  }));
+
 export const companies: Endpoints = {
   'POST /v3/app/mycompany/index': ({ db, user }) => {
     const workplace = workplaceOf(db, user);
@@ -93,7 +100,7 @@ export const companies: Endpoints = {
       interview: interviewsOf(db, user).length,
       collection: 0,
       album_list: workplace.albums,
-      job: workplace.jobs,
+      job: countByStatus(workplace.jobs),
       complete: isComplete(workplace.company),
       mp: bindingsOf(db, user).mp,
     };

@@ -15,7 +15,10 @@ export const CompanyAlbumPage = page(async () => (await import('./company/Compan
 export const WorkAddressListPage = page(
   async () => (await import('./addresses/WorkAddressListPage.tsx')).WorkAddressListPage,
 );
-export const EmployerMineTab = plainPage('EmployerMineTab');
+export const EmployerMineTab = page(async () => (await import('./workspace/EmployerMineTab.tsx')).EmployerMineTab);
+export const CompanySettingsPage = page(
+  async () => (await import('./workspace/CompanySettingsPage.tsx')).CompanySettingsPage,
+);
 export const RegisterCompanyOnePage = page(
   async () => (await import('./onboarding/RegisterCompanyOnePage.tsx')).RegisterCompanyOnePage,
 );
@@ -39,7 +42,9 @@ export const RecruiterProfilePage = page(async () => (await import('./RecruiterP
 /** A new recruiter's first job. */
 export const JobPostPage = page(async () => (await import('./jobs/JobPostPage.tsx')).JobPostPage);
 /** Who helps the company with its recruitment, and how to call them. */
-export const ConsultantContactPage = plainPage('ConsultantContactPage');
+export const ConsultantContactPage = page(
+  async () => (await import('./workspace/ConsultantContactPage.tsx')).ConsultantContactPage,
+);
 /** A candidate's resume, as a recruiter reads it. */
 export const ResumeViewPage = plainPage<{
   resumeId: number;
@@ -60,3 +65,11 @@ export const WhoFavouritedMyJobsTab = page(
 );
 export const WhoViewedMyJobsTab = page(async () => (await import('./talent/interactionTabs.tsx')).WhoViewedMyJobsTab);
 export const ViewedResumesTab = page(async () => (await import('./talent/interactionTabs.tsx')).ViewedResumesTab);
+/** Who applied to the company. */
+export const ReceivedApplicationsPage = plainPage('ReceivedApplicationsPage');
+/** The people whom the company has marked. */
+export const CompanyFavouritesPage = plainPage('CompanyFavouritesPage');
+/** The resumes that the company has paid for. */
+export const DownloadedResumesPage = plainPage('DownloadedResumesPage');
+/** How the recruitment goes, in figures. */
+export const RecruitDataPage = plainPage('RecruitDataPage');

@@ -26,6 +26,9 @@ export const config = {
   oneTapAppId: setting('VITE_ONE_TAP_APP_ID', '0123456789abcdef0123456789abcdef'),
   serviceMobile: setting('VITE_SERVICE_MOBILE', '190 0000 0001'),
   serviceHotline: setting('VITE_SERVICE_HOTLINE', '400-000-0001'),
+  /** Whom companies ask about their recruitment. */
+  consultantName: setting('VITE_CONSULTANT_NAME', '苏老师'),
+  consultantPhone: setting('VITE_CONSULTANT_PHONE', '19000000002'),
   /** The service's chat in WeChat. */
   wechatCorpId: setting('VITE_WECHAT_CORP_ID', 'ww-lanxiutong-dev'),
   customerServiceUrl: setting('VITE_CUSTOMER_SERVICE_URL', 'https://kf.lanxiutong.example/kfid/dev'),

@@ -1,8 +1,10 @@
 import { playVendors } from '../auth/pages.ts';
-import { page } from '../pages/index.ts';
+import { card, page } from '../pages/index.ts';
 
 export const JobReportPage = page(async () => (await import('./JobReportPage.tsx')).JobReportPage);
 export const CandidateMinePage = page(async () => (await import('./mine/CandidateMinePage.tsx')).CandidateMinePage);
+/** The foot of each side's own page. */
+export const LicenceFooter = card(async () => (await import('./mine/LicenceFooter.tsx')).LicenceFooter);
 export const SettingsPage = page(async () => (await import('./SettingsPage.tsx')).SettingsPage);
 export const FeedbackPage = page(async () => (await import('./feedback/FeedbackPage.tsx')).FeedbackPage);
 export const ThemeSettingPage = page(async () => (await import('./ThemeSettingPage.tsx')).ThemeSettingPage);

@@ -9,10 +9,11 @@ import type { UserIndex } from '../../records/account.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
+import { FunctionTile } from '../../ui/mineTiles.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
 import { ThemedStatusBar } from '../../ui/ThemedStatusBar.tsx';
-import { type CommonFunction, commonFunctions, type OtherFunction, otherFunctions } from './functions.tsx';
+import { type CommonFunction, commonFunctions, otherFunctions } from './functions.tsx';
 import { LicenceFooter } from './LicenceFooter.tsx';
 import { MineCounters, MineHeaderBar } from './MineHeader.tsx';
 
@@ -58,7 +59,7 @@ export function CandidateMinePage() {
                 <FunctionBox title="其他功能">
                   <div class="grid grid-cols-4">
                     {otherFunctions.map((one) => (
-                      <OtherFunctionTile key={one.label} {...one} />
+                      <FunctionTile key={one.label} {...one} />
                     ))}
                   </div>
                 </FunctionBox>
@@ -102,10 +103,3 @@ const CommonFunctionTile = (props: CommonFunction & { index: UserIndex | null; i
     </button>
   );
 };
-
-const OtherFunctionTile = ({ label, icon, open }: OtherFunction) => (
-  <button type="button" class="py-12 flex flex-col items-center gap-8 active:opacity-60" onClick={() => void open()}>
-    <Icon name={icon} size={28} strokeWidth={1.5} class="text-secondary" />
-    <span class="text-13 leading-[1.4]">{label}</span>
-  </button>
-);

@@ -8,6 +8,7 @@ import { config } from '../../platform/config.ts';
 import type { UserIndex } from '../../records/account.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
+import { Counter } from '../../ui/mineTiles.tsx';
 import { Avatar, NetworkImage } from '../../ui/NetworkImage.tsx';
 import { ScrollerContext, useScrolling } from '../../ui/RefreshScrollView.tsx';
 import hills from './hills.svg';
@@ -124,20 +125,3 @@ export function MineCounters({ index, isKnown }: Props) {
     </div>
   );
 }
-
-interface CounterProps {
-  label: string;
-  value: number | string;
-  onTap: () => unknown;
-}
-
-const Counter = ({ label, value, onTap }: CounterProps) => (
-  <button
-    type="button"
-    class="flex-1 pt-16 flex flex-col items-center gap-2 active:opacity-50"
-    onClick={() => void onTap()}
-  >
-    <span class="text-18 leading-[1.4] font-semibold tabular-nums">{value}</span>
-    <span class="text-12 leading-[1.4] text-secondary">{label}</span>
-  </button>
-);

@@ -4,6 +4,7 @@ import type { UserIndex } from '../../records/account.ts';
 import { lookupJobSearchStatusLabel } from '../../records/options.ts';
 import { ResumeVisibilityPage } from '../../resume/pages.ts';
 import type { IconName } from '../../ui/Icon.tsx';
+import type { FunctionTileProps } from '../../ui/mineTiles.tsx';
 import { SettingsPage } from '../pages.ts';
 import { openWechatCustomerService } from './customerService.ts';
 import { formatResumeRefreshTime, isResumeRefreshStale } from './resumeRefresh.ts';
@@ -51,15 +52,9 @@ export const commonFunctions: readonly CommonFunction[] = [
   },
 ];
 
-export interface OtherFunction {
-  label: string;
-  icon: IconName;
-  open: () => unknown;
-}
-
 const opens = (page: VNode) => () => pushPage(page);
 
-export const otherFunctions: readonly OtherFunction[] = [
+export const otherFunctions: readonly FunctionTileProps[] = [
   { label: '我的订单', icon: 'receipt', open: () => pushLocation('/my/member/orders') },
   { label: '联系客服', icon: 'support', open: openWechatCustomerService },
   { label: '简历公开', icon: 'eye', open: opens(<ResumeVisibilityPage />) },

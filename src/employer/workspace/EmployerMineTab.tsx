@@ -1,0 +1,93 @@
+import { useEffect } from 'preact/hooks';
+import { ContactedCandidatesPage } from '../../im/pages.ts';
+import { EmployerInterviewManagementPage } from '../../interviews/pages.ts';
+import { myCompanyIndexProvider } from '../../net/index.ts';
+import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
+import { haptic } from '../../platform/haptics.ts';
+import type { MyCompanyIndex } from '../../records/account.ts';
+import { LicenceFooter } from '../../settings/pages.ts';
+import { PageStatus } from '../../state/index.ts';
+import { Icon } from '../../ui/Icon.tsx';
+import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
+import { Counter, FunctionTile } from '../../ui/mineTiles.tsx';
+import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
+import { ThemedStatusBar } from '../../ui/ThemedStatusBar.tsx';
+import { CompanyFavouritesPage, JobManagementPage, ReceivedApplicationsPage } from '../pages.ts';
+import { employerFunctions } from './functions.tsx';
+import { NextStepCard } from './NextStepCard.tsx';
+import { RecruiterCard } from './RecruiterCard.tsx';
+
+/** The recruiter's own corner: who they are, how the company stands, and the way to everything else. */
+export function EmployerMineTab() {
+  const holder = useHolder(myCompanyIndexProvider);
+  const { data: index, status } = useWatch(myCompanyIndexProvider);
+  const isShown = useTabShown();
+  const isKnown = index !== null || status === PageStatus.dataFetchState;
+
+  // The other tabs and the pages opened from here change the counters.
+  const reload = () => {
+    if (isShown && holder.state.status !== PageStatus.busyState) void holder.load();
+  };
+  useEffect(reload, [isShown]);
+  useShownAgain(reload);
+  const refresh = async () => {
+    haptic('tap');
+    await holder.load();
+    return holder.state.status !== PageStatus.errorState;
+  };
+
+  const count = (value: number | null | undefined) => (isKnown ? (value ?? 0) : '–');
+  return (
+    <ThemedStatusBar>
+      <main class="h-full pt-safe bg-linear-to-b from-[#e3effd] to-[#f5f6f8] to-40% dark:from-subtle dark:to-subtle">
+        <RefreshScrollView onRefresh={refresh}>
+          <RecruiterCard
+            index={index}
+            otherwise={status === PageStatus.errorState ? '加载失败，下拉刷新' : '加载中...'}
+          />
+          <div class="px-15 pb-15 flex">
+            <Counter label="沟通过" value={count(index?.chat)} onTap={() => pushPage(<ContactedCandidatesPage />)} />
+            <Counter label="投递" value={count(index?.casting)} onTap={() => pushPage(<ReceivedApplicationsPage />)} />
+            <Counter
+              label="面试"
+              value={count(index?.interview)}
+              onTap={() => pushPage(<EmployerInterviewManagementPage />)}
+            />
+            <Counter label="收藏" value={count(index?.collection)} onTap={() => pushPage(<CompanyFavouritesPage />)} />
+          </div>
+          <div class="px-15 flex flex-col gap-12">
+            {isKnown && <NextStepCard index={index} />}
+            <Workspace index={index} isKnown={isKnown} />
+          </div>
+          <LicenceFooter />
+        </RefreshScrollView>
+      </main>
+    </ThemedStatusBar>
+  );
+}
+
+const ONLINE = 1;
+
+const Workspace = ({ index, isKnown }: { index: MyCompanyIndex | null; isKnown: boolean }) => (
+  <section class="rounded-12 bg-brand">
+    <button
+      type="button"
+      class="w-full min-h-50 px-15 flex items-center text-white active:opacity-70"
+      onClick={() => void pushPage(<JobManagementPage />)}
+    >
+      <b class="grow text-left text-16 font-medium">
+        {isKnown ? (index?.jobs?.find(({ status }) => status === ONLINE)?.count ?? 0) : '–'}个在线职位
+      </b>
+      <span class="text-13">职位管理</span>
+      <Icon name="chevronRight" size={16} />
+    </button>
+    <div class="px-8 py-12 grid grid-cols-4 gap-y-4 rounded-12 bg-surface">
+      {employerFunctions.map(
+        ({ isOffered, badge, ...tile }) =>
+          (!isOffered || isOffered(index)) && (
+            <FunctionTile key={tile.label} {...tile} badge={index && badge?.(index)} />
+          ),
+      )}
+    </div>
+  </section>
+);
