@@ -6,6 +6,7 @@ import { type Db, table } from './db.ts';
 import { type Fields, refuse } from './endpoints.ts';
 import { jobs, recruiterBrief } from './jobSearch.ts';
 import { people } from './people.ts';
+import { seededCandidates } from './talentSeeds.ts';
 
 export interface ChatMessage {
   msg_id: string;
@@ -67,9 +68,14 @@ export function peerOf(db: Db, uid: string): Peer | null {
     return { identifier: uid, name, avatar: person.avatar, title: person.post };
   }
   const job = uid === employerImUid(id) && jobs(db).find(({ user_id }) => user_id === id);
-  if (!job) return contacts.find(({ identifier }) => identifier === uid) ?? null;
+  if (!job) return contacts.find(({ identifier }) => identifier === uid) ?? candidatePeer(uid, id);
   const { real_name: name, avatar, post } = recruiterBrief(db, job);
   return { identifier: uid, name, avatar, title: post };
+}
+
+function candidatePeer(uid: string, id: number): Peer | null {
+  const resume = uid === candidateImUid(id) && seededCandidates().find((one) => one.resume.user_id === id)?.resume;
+  return resume ? { identifier: uid, name: resume.real_name, avatar: resume.avatar, title: '求职者' } : null;
 }
 
 export const otherSide = ({ members }: Chat, uid: string): string => members.find((member) => member !== uid) ?? '';

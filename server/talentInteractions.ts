@@ -10,7 +10,7 @@ import { workplaces } from './companies.ts';
 import { findTalents, personBrief, resumeOf } from './talent.ts';
 
 /** What somebody did with a job or a resume. */
-interface Deed {
+export interface Deed {
   id: number;
   resume_id: number;
   job_id: number;
@@ -24,7 +24,7 @@ const DAY = 86_400_000;
 const shuffled = (id: number) => (id * 7919) % 1009;
 
 /** Of those who fit a company's jobs, one in so many: each is there once, the last few days more often than before. */
-const seedDeeds =
+export const seedDeeds =
   (firstId: number, oneIn: number, most: number) =>
   (db: Db): Deed[] =>
     workplaces(db).flatMap(({ company }) => {
@@ -72,6 +72,10 @@ function deedsOf(db: Db, user: Person, seeded: Deed[], own: ReturnType<typeof vi
     .sort((one, other) => other.at - one.at);
 }
 
+/** Who looked at the company's jobs, and whose resumes its recruiter has read; the latest first. */
+export const jobViewsOf = (db: Db, user: Person): Deed[] => deedsOf(db, user, viewers(db), viewedJobs(db));
+export const resumeViewsOf = (db: Db, user: Person): Deed[] => deedsOf(db, user, readResumes(db));
+
 /** When each recruiter last opened a list. */
 const lastLooks = table(() => new Map<string, number>());
 
@@ -96,7 +100,7 @@ function listed(db: Db, user: Person, name: string, deeds: Deed[], query: Fields
 }
 
 const viewedMe: Handler = ({ db, user, body }) => {
-  const deeds = deedsOf(db, user, viewers(db), viewedJobs(db));
+  const deeds = jobViewsOf(db, user);
   return { ...listed(db, user, 'viewers', deeds, body), stat: viewsByDay(deeds) };
 };
 
@@ -106,5 +110,5 @@ export const talentInteractions: Endpoints = {
     listed(db, user, 'keepers', deedsOf(db, user, keepers(db), favouriteJobs(db)), body),
   'POST /v3/history/company/view_me/index': viewedMe,
   'POST /v3/history/company/view_resume/index': ({ db, user, body }) =>
-    listed(db, user, 'read', deedsOf(db, user, readResumes(db)), body),
+    listed(db, user, 'read', resumeViewsOf(db, user), body),
 };

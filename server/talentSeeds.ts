@@ -53,12 +53,24 @@ const positionOf = remembered((id) => positionsOf(id)[0]!);
 
 const universities = colleges.filter((_, index) => index % 5 < 3);
 const vocationalSchools = colleges.filter((_, index) => index % 5 > 2);
-const hospitals = seededEmployers.filter(({ hospital_level }) => hospital_level > 0);
-const cities: number[] = [...new Set(seededEmployers.map(({ city_id }) => city_id))];
-const hospitalsIn = new Map(cities.map((city) => [city, hospitals.filter(({ city_id }) => city_id === city)]));
-const laboratories = seededEmployers.filter(({ hospital_level }) => hospital_level === 0);
+
+function findPlaces() {
+  const hospitals = seededEmployers.filter(({ hospital_level }) => hospital_level > 0);
+  const cities: number[] = [...new Set(seededEmployers.map(({ city_id }) => city_id))];
+  return {
+    hospitals,
+    cities,
+    hospitalsIn: new Map(cities.map((city) => [city, hospitals.filter(({ city_id }) => city_id === city)])),
+    laboratories: seededEmployers.filter(({ hospital_level }) => hospital_level === 0),
+  };
+}
+
+/** Where people live and work. Looked up late: chats know these people too, and are read before the employers. */
+let found: ReturnType<typeof findPlaces> | undefined;
+const places = () => (found ??= findPlaces());
 
 function pickAreas(dice: Dice): Fields[] {
+  const { cities } = places();
   const home = dice.roll() < 0.4 ? HOME_CITY : dice.pick(cities);
   const near = cities.filter((city) => city !== home && Math.floor(city / 10_000) === Math.floor(home / 10_000));
   return [home, ...(dice.roll() < 0.3 ? dice.some(near, 1) : [])].map(areaOf);
@@ -66,6 +78,7 @@ function pickAreas(dice: Dice): Fields[] {
 
 function workHistory(user_id: number, position: Position, city: number, years: number, dice: Dice): Fields[] {
   const { field, label } = position;
+  const { hospitals, hospitalsIn, laboratories } = places();
   const thisYear = new Date().getFullYear();
   const employers = dice.some(
     field === 'science' ? laboratories : (hospitalsIn.get(city) ?? hospitals),

@@ -1,6 +1,7 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { api, apiError, toApiError } from '../net/index.ts';
 import { bool, record } from '../records/index.ts';
+import { ChatJobResponse } from '../records/chatJob.ts';
 import { employerImUid } from '../records/imAccounts.ts';
 import { GreetStartedEvent, OwnRecordsChangedEvent } from '../state/events.ts';
 import {
@@ -17,7 +18,7 @@ import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
 import { CandidateCollectionApi } from './CandidateCollectionApi.ts';
 import { FavouriteMark } from './FavouriteMark.ts';
 import { JobApi } from './JobApi.ts';
-import { ChatJobResponse, JobDetail } from './records.ts';
+import { JobDetail } from './records.ts';
 
 const ONLINE = 1;
 

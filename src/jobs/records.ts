@@ -50,6 +50,3 @@ export class JobDetail extends record('JobDetail', {
 
 export class JobDetailResponse extends envelope('JobDetailResponse', JobDetail) {}
 export class FavouriteJobResponse extends envelope('FavouriteJobResponse', JobFavourite) {}
-
-export class ChatJobInfo extends record('ChatJobInfo', { job_id: int, conv_id: text }) {}
-export class ChatJobResponse extends envelope('ChatJobResponse', ChatJobInfo) {}

@@ -43,10 +43,12 @@ export const int = field<number>((json, at) => Math.trunc(number(json, at)));
 
 /** An id that comes as a number or as a text of digits; anything else reads as absent. */
 export const jsonInt = field<number>(readJsonInt);
+/** The same for a number with decimals. */
+export const jsonReal = field<number>(asDoubleOrNull, printReal);
 
 // The lenient fields take whatever the server sends and never fail; their readers say what becomes of it.
 export const lenientInt = field<number>(asIntOrNull);
-export const lenientReal = field<number>(asDoubleOrNull, printReal).or(0);
+export const lenientReal = jsonReal.or(0);
 export const lenientText = field<string>(asStringOrEmpty).or('');
 export const lenientBool = field<boolean>(asBool).or(false);
 export const lenientTexts = field<readonly string[]>(asTextList).or([]);

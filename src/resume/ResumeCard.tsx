@@ -64,11 +64,6 @@ export const ResumeListCard = <T extends { id: number | null }>(props: ListProps
   </section>
 );
 
-/** A text as it was written, with its line breaks. */
-export const WrittenText = ({ text, class: classes = '' }: { text: string | null | undefined; class?: string }) => (
-  <span class={`block text-14 leading-[1.6] text-secondary whitespace-pre-line break-words ${classes}`}>{text}</span>
-);
-
 /** "共发表论文 3 篇，第一作者 2 篇", with the numbers to be seen first. */
 export const SummaryLine = ({ parts }: { parts: readonly (string | number)[] }) => (
   <span class="block text-14 leading-[1.5] text-secondary">

@@ -16,7 +16,8 @@ import { GradientBackground } from '../ui/GradientBackground.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
-import { CertificateTexts, SummaryLine, WrittenText } from './ResumeCard.tsx';
+import { EntryHead, WrittenText } from '../ui/resumeEntries.tsx';
+import { CertificateTexts, SummaryLine } from './ResumeCard.tsx';
 import {
   areaNames,
   type CountedSection,
@@ -157,13 +158,6 @@ const Fact = ({ label, value }: { label: string; value: string | null | undefine
     <span class="w-140 shrink-0 text-tertiary">{label}</span>
     <span class="flex-1 min-w-0 line-clamp-3 break-words">{value}</span>
   </p>
-);
-
-const EntryHead = ({ name, period }: { name: string | null; period: string }) => (
-  <h3 class="flex items-start gap-10 leading-[1.4] text-primary">
-    <span class="flex-1 min-w-0 text-15 font-semibold line-clamp-2 break-words">{name}</span>
-    <span class="shrink-0 pt-1 text-13 font-normal text-tertiary">{period}</span>
-  </h3>
 );
 
 const School = (school: ResumeEducation) => (

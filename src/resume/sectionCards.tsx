@@ -5,8 +5,9 @@ import type { ResumeDetail } from '../records/resume.ts';
 import { genderLabel } from '../records/resumeOptions.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { Avatar } from '../ui/NetworkImage.tsx';
+import { WrittenText } from '../ui/resumeEntries.tsx';
 import { ResumeBasicInfoPage } from './pages.ts';
-import { CertificateTexts, ResumeCard, ResumeListCard, SummaryLine, WrittenText } from './ResumeCard.tsx';
+import { CertificateTexts, ResumeCard, ResumeListCard, SummaryLine } from './ResumeCard.tsx';
 import {
   areaNames,
   type CountedSection,

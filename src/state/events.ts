@@ -53,7 +53,14 @@ export class HomeScrollEvent {
 }
 
 /** The recruiter read a resume: the list of those is out of date. */
-export class ResumeViewedEvent {}
+export class ResumeViewedEvent {
+  /** The application that it came with; 0 for none. */
+  constructor(readonly castingId = 0) {}
+}
+/** The company paid for a resume, and may see more of it from now on. */
+export class ResumeUnlockedEvent {}
+/** The company keeps a resume, or no longer does. */
+export class FavouriteResumesChangedEvent {}
 
 export class EmployerJobsChanged {
   readonly changed = true;

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { pushPage } from '../../pages/index.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
 import { ResumeViewPage } from '../pages.ts';
-import { PersonCard, PersonLine } from './PersonCard.tsx';
+import { PersonCard, PersonFoot, PersonLine } from './PersonCard.tsx';
 import type { JobViewerItem, TalentFavouriteItem, ViewedResumeItem } from './records.ts';
 
 interface Props {
@@ -25,7 +25,7 @@ export const InteractionCard = ({ person, before, after, badge, time }: Props) =
     <PersonLine text={person.job_intention && `在找：${person.job_intention}`} lines={2} />
     <PersonLine icon="briefcase" text={person.job_latest} />
     <PersonLine text={person.description} lines={2} />
-    <span class="mt-12 pt-10 flex items-center gap-8 border-t-[0.5px] border-second text-13 text-secondary">
+    <PersonFoot time={time}>
       {badge}
       <span class="flex-1 min-w-0 truncate">
         {person.job_title && (
@@ -34,7 +34,6 @@ export const InteractionCard = ({ person, before, after, badge, time }: Props) =
           </>
         )}
       </span>
-      {time && <time class="shrink-0 text-12 text-tertiary">{time}</time>}
-    </span>
+    </PersonFoot>
   </PersonCard>
 );

@@ -46,7 +46,7 @@ const marks = [
   { sign: '♀', label: '女', ground: 'bg-[#f06292]' },
 ];
 
-function SexMark({ sex }: { sex?: number | null }) {
+export function SexMark({ sex }: { sex?: number | null }) {
   const mark = marks[(sex ?? 0) - 1];
   return mark ? (
     <span
@@ -76,3 +76,11 @@ export const PersonLine = ({ icon, text, lines = 1 }: LineProps) =>
       <span class={`min-w-0 break-words ${clamps[lines]}`}>{text}</span>
     </span>
   ) : null;
+
+/** Below the person: what this list is about, and when it was. */
+export const PersonFoot = ({ time, children }: { time?: string | null; children?: ComponentChildren }) => (
+  <span class="mt-12 pt-10 flex items-center gap-8 border-t-[0.5px] border-second text-13 text-secondary">
+    {children}
+    {time && <time class="shrink-0 ml-auto text-12 text-tertiary">{time}</time>}
+  </span>
+);

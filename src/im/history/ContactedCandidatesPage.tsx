@@ -1,7 +1,9 @@
 import { useState } from 'preact/hooks';
 import { pushSlideUpRoute, useBackGuard, useHolder, useWatch } from '../../pages/index.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
+import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { DayHeading } from '../../ui/DayHeading.tsx';
+import { FilterButton } from '../../ui/FilterButton.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { InfoLine } from '../../ui/InfoLine.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
@@ -9,7 +11,7 @@ import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
-import { ChatHistoryDayFilterPage, ChatHistoryJobFilterPage, ChoiceRow } from './chatHistoryFilters.tsx';
+import { ChatHistoryDayFilterPage, ChatHistoryJobFilterPage } from './chatHistoryFilters.tsx';
 import { ContactedPeopleSearch } from './ContactedPeopleSearch.tsx';
 import { employerChatHistoryProvider } from './EmployerChatHistoryController.ts';
 import { openResume } from './openResume.tsx';
@@ -109,23 +111,6 @@ function FilterRow() {
     </div>
   );
 }
-
-interface FilterButtonProps {
-  label: string;
-  isActive: boolean;
-  onClick: () => void;
-}
-
-const FilterButton = ({ label, isActive, onClick }: FilterButtonProps) => (
-  <button
-    type="button"
-    class={`min-w-0 h-full flex items-center gap-2 ${isActive ? 'font-semibold text-brand dark:text-brand-300' : ''}`}
-    onClick={onClick}
-  >
-    <span class="truncate">{label}</span>
-    <Icon name="chevronDown" size={14} class={isActive ? '' : 'text-tertiary'} />
-  </button>
-);
 
 const PersonCard = ({ person }: { person: EmployerChatHistoryItem }) => (
   <button

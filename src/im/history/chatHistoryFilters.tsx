@@ -1,9 +1,9 @@
 import { useState } from 'preact/hooks';
 import { useRoute, useWatch } from '../../pages/index.ts';
 import { chatStartRangeOptions } from '../../records/options.ts';
+import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { FilterChip, FilterChipGrid } from '../../ui/filterChips.tsx';
 import { FilterPage } from '../../ui/FilterPage.tsx';
-import { Icon } from '../../ui/Icon.tsx';
 import { employerChatHistoryProvider } from './EmployerChatHistoryController.ts';
 import { ChatHistoryJobOption } from './records.ts';
 
@@ -42,23 +42,3 @@ export function ChatHistoryJobFilterPage({ jobId = 0 }: { jobId?: number }) {
     </FilterPage>
   );
 }
-
-interface ChoiceRowProps {
-  label: string;
-  selected: boolean;
-  onClick: () => void;
-}
-
-export const ChoiceRow = ({ label, selected, onClick }: ChoiceRowProps) => (
-  <button
-    type="button"
-    aria-pressed={selected}
-    class={`w-full min-h-50 px-20 py-10 flex items-center gap-10 text-left active:bg-subtle ${
-      selected ? 'text-16 font-semibold text-brand dark:text-brand-300' : 'text-15'
-    }`}
-    onClick={onClick}
-  >
-    <span class="flex-1 break-words">{label}</span>
-    {selected && <Icon name="check" size={20} />}
-  </button>
-);

@@ -1,0 +1,77 @@
+import { SendInterviewInvitationPage } from '../../interviews/pages.ts';
+import { pushPage } from '../../pages/index.ts';
+import { ActionBar } from '../../ui/jobSections.tsx';
+import { ThemedButton } from '../../ui/ThemedButton.tsx';
+import { ConsultantContactPage } from '../pages.ts';
+import { type ResumeContext, startChat, unlockResume } from './resumeActions.tsx';
+import type { ResumeViewData } from './resumeRecords.ts';
+
+interface Props {
+  context: ResumeContext;
+  data: ResumeViewData;
+  /** The recruiter talks with the candidate already. */
+  chatted: boolean;
+}
+
+/** What the company may do with this resume next. */
+export const NextSteps = ({ context, data, chatted }: Props) => (
+  <div class="shrink-0 bg-surface">
+    <WhyItIsHere data={data} />
+    <ActionBar>
+      <MainStep context={context} data={data} />
+      <ThemedButton background="#1f8e3e" label={chatted ? '继续沟通' : '立即沟通'} onClick={() => startChat(context)} />
+    </ActionBar>
+  </div>
+);
+
+function WhyItIsHere({ data: { casting, download } }: { data: ResumeViewData }) {
+  const application = casting?.casting;
+  if (!application && !download) return null;
+  return (
+    <p class="mx-15 mt-10 px-12 py-8 rounded-8 bg-brand/8 dark:bg-brand/25 text-12 leading-[1.5] line-clamp-2">
+      {application ? (
+        <>
+          {application.created_at}投递了
+          <span class="text-brand dark:text-brand-300">【{application.job_title}】</span>职位
+        </>
+      ) : (
+        <>{download?.created_at}下载了该简历</>
+      )}
+    </p>
+  );
+}
+
+function MainStep({ context, data }: Omit<Props, 'chatted'>) {
+  const { resume, casting, download, interview, contact } = data;
+  const application = casting?.casting;
+  if (!application && !download)
+    return <ThemedButton label="下载简历（20岫贝）" onClick={() => unlockResume(context)} />;
+  if (interview)
+    return <ThemedButton disabled label={<TwoLines text="已邀请面试" note={interview.interview_time} />} />;
+  if (download || contact) {
+    const jobId = application ? application.job_id : context.jobId;
+    const invite = () =>
+      pushPage(
+        <SendInterviewInvitationPage
+          candidateName={resume?.real_name ?? ''}
+          resumeId={resume?.id ?? null}
+          jobId={jobId || null}
+        />,
+      );
+    return <ThemedButton label="邀请面试" onClick={invite} />;
+  }
+  return (
+    <ThemedButton
+      background="#6b7280"
+      label={<TwoLines text="会员过期后的投递" note="（开通会员操作）" />}
+      onClick={() => pushPage(<ConsultantContactPage />)}
+    />
+  );
+}
+
+const TwoLines = ({ text, note }: { text: string; note: string | null }) => (
+  <span class="block leading-[1.25]">
+    {text}
+    <span class="block text-11 font-normal">{note}</span>
+  </span>
+);

@@ -1,0 +1,104 @@
+import type { ComponentChildren, VNode } from 'preact';
+import { useState } from 'preact/hooks';
+import type { ApiError } from '../../net/errors.ts';
+import type { ListFooter } from '../../net/index.ts';
+import { useWatch } from '../../pages/index.ts';
+import type { PageStatus, Source } from '../../state/index.ts';
+import { Awaited } from '../../ui/Awaited.tsx';
+import { DayHeading } from '../../ui/DayHeading.tsx';
+import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
+import { Page } from '../../ui/Page.tsx';
+import { CardPinnedBar } from '../../ui/PinnedBars.tsx';
+import { RefreshListView } from '../../ui/RefreshListView.tsx';
+import { SearchField } from '../../ui/TextField.tsx';
+
+interface Day<P> {
+  readonly date: string | null;
+  readonly list: readonly P[] | null;
+}
+
+interface DaysState<P> {
+  readonly days: readonly Day<P>[];
+  readonly status: PageStatus;
+  readonly error: ApiError | null;
+  readonly footer: ListFooter;
+}
+
+interface Props<P> {
+  source: Source<DaysState<P>> & {
+    readonly holder: { refresh(): Promise<boolean>; loadMore(): Promise<boolean> };
+  };
+  /** Stays the same function, so that a day that didn't change isn't drawn anew. */
+  card: (person: P) => VNode;
+}
+
+/** People under the days on which they came. */
+export function PeopleByDay<P>({ source, card }: Props<P>) {
+  const { days, status, error, footer } = useWatch(source);
+  const { refresh, loadMore } = source.holder;
+  return (
+    <RefreshListView
+      items={days}
+      footer={footer}
+      onRefresh={refresh}
+      onLoadMore={loadMore}
+      empty={<Awaited status={status} error={error} onRetry={refresh} isEmpty />}
+    >
+      {(day, index) => <OneDay key={`${day.date}-${index}`} day={day} card={card} />}
+    </RefreshListView>
+  );
+}
+
+const OneDay = <P,>({ day, card }: Pick<Props<P>, 'card'> & { day: Day<P> }) => (
+  <section class="pb-6">
+    <DayHeading date={day.date} />
+    <div class="-mt-10">{day.list?.map(card)}</div>
+  </section>
+);
+
+interface SearchProps<P> extends Props<P> {
+  title: string;
+  hint: string;
+  search: (words: string) => unknown;
+  /** What else narrows the list. */
+  filters: ComponentChildren;
+}
+
+/** Such a list with a search above it. The search scrolls away, the filters stay. */
+export function PeopleSearchPage<P>({ title, hint, search, filters, ...list }: SearchProps<P>) {
+  const [words, setWords] = useState('');
+  const [searched, setSearched] = useState('');
+  const run = (next: string) => {
+    setSearched(next);
+    void search(next);
+  };
+  const change = (next: string) => {
+    setWords(next);
+    if (next === '' && searched !== '') run('');
+  };
+  return (
+    <Page title={title} background="subtle">
+      <NestedHeaderScrollView
+        header={
+          <div class="pl-12 pt-4 pb-6 flex items-center bg-surface">
+            <SearchField label={hint} hint={hint} value={words} onChange={change} enterKeyHint="done" />
+            <button
+              type="button"
+              class="h-44 px-16 text-14 text-secondary active:opacity-40"
+              onClick={() => run(words.trim())}
+            >
+              搜索
+            </button>
+          </div>
+        }
+        pinned={
+          <CardPinnedBar>
+            <div class="h-44 px-16 flex items-center gap-20 text-14">{filters}</div>
+          </CardPinnedBar>
+        }
+      >
+        <PeopleByDay {...list} />
+      </NestedHeaderScrollView>
+    </Page>
+  );
+}

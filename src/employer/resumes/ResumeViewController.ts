@@ -1,0 +1,143 @@
+import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
+import { isUnexplained } from '../../net/errors.ts';
+import { api, apiError, toApiError } from '../../net/index.ts';
+import { ChatJobInfo, ChatJobResponse } from '../../records/chatJob.ts';
+import { candidateImUid } from '../../records/imAccounts.ts';
+import { record } from '../../records/index.ts';
+import {
+  FavouriteResumesChangedEvent,
+  GreetStartedEvent,
+  InterviewsChangedEvent,
+  ResumeUnlockedEvent,
+  ResumeViewedEvent,
+} from '../../state/events.ts';
+import { EventBus, family, pageHolder, PageStatus, pageStatus, type Ref, StateHolder } from '../../state/index.ts';
+import { EmployerResumeApi } from '../talent/EmployerResumeApi.ts';
+import { ResumeCollectApi } from './ResumeCollectApi.ts';
+import { ResumeViewData } from './resumeRecords.ts';
+
+export const EmployerChatJobApi = {
+  /** The conversation with a candidate; no data when there is none. */
+  chatJob: (doctor_user_id: number) => api.get('/v1/employer/im/chat/job', { doctor_user_id }, ChatJobResponse),
+};
+
+export interface ResumeViewKey {
+  resumeId: number;
+  /** The application that the resume came with; 0 for none. */
+  castingId: number;
+}
+
+export class ResumeViewState extends record('ResumeViewState', {
+  data: ResumeViewData,
+  /** What the recruiter talks about with the candidate; absent while they haven't. */
+  chatJob: ChatJobInfo,
+  status: pageStatus,
+  error: apiError,
+}) {
+  get imUid(): string {
+    return candidateImUid(this.data?.resume?.user_id ?? 0);
+  }
+}
+
+/** Operations answer whether they did what they say; when one failed, the state's `error` tells why. */
+export class ResumeViewController extends StateHolder<ResumeViewState> {
+  constructor(
+    ref: Ref,
+    private readonly key: ResumeViewKey,
+  ) {
+    super(ref, new ResumeViewState());
+    ref.onDispose(EventBus.on(GreetStartedEvent, this.onGreetStarted));
+    for (const event of [ResumeUnlockedEvent, InterviewsChangedEvent]) {
+      ref.onDispose(EventBus.on(event, () => void this.load()));
+    }
+  }
+
+  load = async (): Promise<void> => {
+    const { resumeId, castingId } = this.key;
+    const current = this.begin();
+    if (!this.state.data) this.change({ status: PageStatus.busyState, error: null });
+    try {
+      const { data } = await EmployerResumeApi.view(resumeId, castingId);
+      if (!current()) return;
+      const isFirst = !this.state.data;
+      this.change({ data, status: data ? PageStatus.dataFetchState : PageStatus.emptyDataState, error: null });
+      AnalyticsTracker.track('view_resume', { resume_id: resumeId, casting_id: castingId, source: 'resume_detail' });
+      if (isFirst) EventBus.fire(new ResumeViewedEvent(castingId));
+      void this.loadChatJob();
+    } catch (failure) {
+      if (!current()) return;
+      this.change({ error: toApiError(failure), ...(!this.state.data && { status: PageStatus.errorState }) });
+    }
+  };
+
+  loadChatJob = async (): Promise<void> => {
+    const candidate = this.state.data?.resume?.user_id;
+    if (!candidate) return;
+    const current = this.begin('chat');
+    try {
+      const { data } = await EmployerChatJobApi.chatJob(candidate);
+      if (current()) this.change({ chatJob: data });
+    } catch {
+      // The button keeps its last word; the chat itself opens all the same.
+    }
+  };
+
+  /** The button changes at once, before the service knows of the conversation. */
+  private onGreetStarted = ({ peerUid, jobId }: GreetStartedEvent): void => {
+    const candidate = this.state.data?.resume?.user_id ?? 0;
+    const matched = peerUid === candidateImUid(candidate);
+    console.log(
+      `[IM] resumeDetail greet-started: peer=${peerUid} jobId=${jobId} resumeUserId=${candidate} matched=${matched}`,
+    );
+    if (!matched) return;
+    if (!this.state.chatJob) this.change({ chatJob: new ChatJobInfo({ job_id: jobId }) });
+    void this.loadChatJob();
+  };
+
+  /** Pays for the resume. */
+  unlock = async (): Promise<boolean> => {
+    const id = this.state.data?.resume?.id ?? 0;
+    const failed = await this.attempt(() => EmployerResumeApi.buy(id));
+    if (!failed) {
+      AnalyticsTracker.track('unlock_resume', { resume_id: id, source: 'resume_detail' });
+      EventBus.fire(new ResumeUnlockedEvent());
+    } else if (isUnexplained(failed)) {
+      // The answer was lost on the way: the resume may be paid for all the same.
+      void this.load();
+    }
+    return !failed;
+  };
+
+  collect = () => this.mark(1, ResumeCollectApi.collect);
+  uncollect = () => this.mark(0, ResumeCollectApi.uncollect);
+
+  private async mark(is_collection: 0 | 1, send: (resumeId: number) => Promise<unknown>): Promise<boolean> {
+    const failed = await this.attempt(() => send(this.state.data?.resume?.id ?? 0));
+    if (failed) return false;
+    this.change({ data: this.state.data?.with({ is_collection }) });
+    EventBus.fire(new FavouriteResumesChangedEvent());
+    return true;
+  }
+
+  private async attempt(send: () => Promise<unknown>) {
+    try {
+      await send();
+      return null;
+    } catch (failure) {
+      const error = toApiError(failure);
+      this.change({ error });
+      return error;
+    }
+  }
+
+  private change(changes: Partial<ResumeViewState>): void {
+    this.setState(this.state.with(changes));
+  }
+}
+
+export const resumeViewProvider = family((key: ResumeViewKey) =>
+  pageHolder(
+    (ref) => new ResumeViewController(ref, key),
+    (holder) => holder.load(),
+  ),
+);

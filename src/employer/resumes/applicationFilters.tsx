@@ -1,0 +1,72 @@
+import { useState } from 'preact/hooks';
+import { useRoute, useWatch } from '../../pages/index.ts';
+import { salaryRangeLabel } from '../../records/options.ts';
+import { toApiError } from '../../net/index.ts';
+import { PageStatus } from '../../state/index.ts';
+import { Awaited } from '../../ui/Awaited.tsx';
+import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
+import { FilterPage } from '../../ui/FilterPage.tsx';
+import { RangeSlider } from '../../ui/RangeSlider.tsx';
+import { applicationJobsProvider } from './lists.ts';
+import { PersonChoices, confirmText } from './PersonChoices.tsx';
+import { ApplicationJob, type ApplicationQuery, OLDEST, YOUNGEST } from './records.ts';
+
+/** Closes with the changed query, or with nothing when it is left without a choice. */
+export function ApplicationFilterPage({ query: given }: { query: ApplicationQuery }) {
+  const route = useRoute();
+  const [query, setQuery] = useState(
+    given.with({ ageBegin: given.ageBegin ?? YOUNGEST, ageEnd: given.ageEnd ?? OLDEST, status: null }),
+  );
+  const [from, to] = [query.ageBegin!, query.ageEnd!];
+  const clear = () => route.close(given.with({ education: [], sex: 0, ageBegin: null, ageEnd: null, status: null }));
+  return (
+    <FilterPage title="更多筛选" confirmText={confirmText(query)} onClear={clear} onConfirm={() => route.close(query)}>
+      <div class="px-20 pb-40">
+        <section>
+          <h2 class="pt-24 pb-10 text-16 font-semibold">
+            年龄
+            <span class="ml-10 text-brand dark:text-brand-300">
+              {from}岁 ~ {to}岁
+            </span>
+          </h2>
+          <RangeSlider
+            labels={['最小年龄', '最大年龄']}
+            min={YOUNGEST}
+            max={OLDEST}
+            value={[from, to]}
+            onChange={([ageBegin, ageEnd]) => setQuery(query.with({ ageBegin, ageEnd }))}
+          />
+        </section>
+        <PersonChoices query={query} onChange={setQuery} />
+      </div>
+    </FilterPage>
+  );
+}
+
+const ONLINE = 1;
+const allJobs = new ApplicationJob({ id: 0, title: '职位' });
+
+/** Closes with the chosen job; that of all jobs has the id 0. */
+export function ApplicationJobFilterPage({ jobId = 0 }: { jobId?: number }) {
+  const route = useRoute();
+  const { data: jobs, error } = useWatch(applicationJobsProvider);
+  return (
+    <FilterPage title="职位筛选">
+      <ChoiceRow label="选择全部职位" selected={jobId === 0} onClick={() => route.close(allJobs)} />
+      <Awaited
+        status={jobs ? PageStatus.dataFetchState : error ? PageStatus.errorState : PageStatus.busyState}
+        error={error ? toApiError(error) : null}
+        onRetry={() => applicationJobsProvider.invalidate()}
+      >
+        {jobs?.map((job) => (
+          <ChoiceRow
+            key={job.id}
+            label={`${job.title ?? ''} ${salaryRangeLabel(job.salary)} ${job.status === ONLINE ? '' : '(已下线)'}`}
+            selected={job.id === jobId}
+            onClick={() => route.close(job)}
+          />
+        ))}
+      </Awaited>
+    </FilterPage>
+  );
+}

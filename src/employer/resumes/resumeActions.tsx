@@ -1,0 +1,100 @@
+import { ChatPage } from '../../im/pages.ts';
+import { WalletPage } from '../../billing/pages.ts';
+import { errorText } from '../../net/errors.ts';
+import { pushPage, pushSlideUpRoute } from '../../pages/index.ts';
+import type { EmployerJobBrief } from '../../records/employerJobs.ts';
+import { showAppDialog } from '../../ui/dialog.tsx';
+import { showTitledBottomSheet } from '../../ui/sheet.tsx';
+import { ThemedButton } from '../../ui/ThemedButton.tsx';
+import { showCenterToast } from '../../ui/toast.tsx';
+import { ChatJobPickerPage, ConsultantContactPage, InAppCompanyCertificationPage } from '../pages.ts';
+import type { ResumeViewController } from './ResumeViewController.ts';
+
+/** In whose context the resume was opened. */
+export interface ResumeContext {
+  controller: ResumeViewController;
+  /** 0 for no job. */
+  jobId: number;
+  jobTitle: string;
+  isOpen: () => boolean;
+}
+
+const FAILED = '操作失败，请稍后重试';
+
+/** A conversation keeps its job with the id 0; any other begins it, or changes what it is about. */
+async function openChat({ controller, isOpen }: ResumeContext, jobId: number): Promise<void> {
+  await pushPage(<ChatPage peerUid={controller.state.imUid} jobId={jobId} />);
+  if (isOpen()) void controller.loadChatJob();
+}
+
+export async function startChat(context: ResumeContext): Promise<void> {
+  const { controller, jobId, jobTitle, isOpen } = context;
+  const { data, chatJob } = controller.state;
+  if (!data?.company_auth) {
+    return showAppDialog({
+      message: '您还为完成单位认证，请先完成单位认证',
+      cancelText: '取消',
+      confirmText: '去认证',
+      onConfirm: (close) => {
+        close();
+        void pushPage(<InAppCompanyCertificationPage />);
+      },
+    });
+  }
+  if (!chatJob) {
+    if (jobId > 0) return openChat(context, jobId);
+    showCenterToast('请选择沟通职位');
+    const job = await pushSlideUpRoute<EmployerJobBrief>(<ChatJobPickerPage />);
+    if (job?.id && isOpen()) await openChat(context, job.id);
+    return;
+  }
+  if (jobId === 0 || chatJob.job_id === jobId) return openChat(context, 0);
+  await showAppDialog({
+    message: `您与该求职者已发起过沟通，是否就新职位【${jobTitle}】继续沟通？更换沟通职位将通知求职者`,
+    cancelText: '取消',
+    confirmText: '切换职位',
+    onCancel: () => openChat(context, 0),
+    onConfirm: (close) => {
+      close();
+      void openChat(context, jobId);
+    },
+  });
+}
+
+export async function unlockResume({ controller, isOpen }: ResumeContext): Promise<void> {
+  if (await controller.unlock()) return showCenterToast('下载成功');
+  if (!isOpen()) return;
+  const reason = errorText(controller.state.error, FAILED);
+  if (reason.includes('余额不足')) await offerRecharge();
+  else showCenterToast(reason);
+}
+
+const offerRecharge = () =>
+  showTitledBottomSheet(
+    (close) => (
+      <div class="px-15 pb-20">
+        <p class="py-10 text-14 text-secondary">请先充值岫贝，再进行操作</p>
+        <ThemedButton
+          class="mt-10 w-full"
+          label="立即充值"
+          onClick={() => {
+            close();
+            void pushPage(<WalletPage />);
+          }}
+        />
+        <button
+          type="button"
+          class="mt-6 w-full min-h-44 text-12 text-tertiary active:opacity-60"
+          onClick={() => void pushPage(<ConsultantContactPage />)}
+        >
+          如需更多会员套餐，请联系<span class="text-brand dark:text-brand-300">招聘顾问</span>咨询
+        </button>
+      </div>
+    ),
+    '岫贝余额不足',
+  );
+
+export async function toggleCollect({ controller, isOpen }: ResumeContext): Promise<void> {
+  const changed = await (controller.state.data?.isFavourite ? controller.uncollect() : controller.collect());
+  if (!changed && isOpen()) showCenterToast(errorText(controller.state.error, FAILED));
+}

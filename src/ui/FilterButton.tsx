@@ -1,0 +1,21 @@
+import { Icon } from './Icon.tsx';
+
+interface Props {
+  label: string;
+  isActive: boolean;
+  onClick: () => unknown;
+}
+
+/** Opens what narrows a list, and says what does. */
+export const FilterButton = ({ label, isActive, onClick }: Props) => (
+  <button
+    type="button"
+    class={`min-w-0 h-full flex items-center gap-2 active:opacity-60 ${
+      isActive ? 'font-semibold text-brand dark:text-brand-300' : ''
+    }`}
+    onClick={() => void onClick()}
+  >
+    <span class="truncate">{label}</span>
+    <Icon name="chevronDown" size={14} class={isActive ? '' : 'text-tertiary'} />
+  </button>
+);
