@@ -1,3 +1,4 @@
+import { setTimeout as realPause } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, vi } from 'vitest';
 import { loginUserProvider } from '../src/net/LoginUserNotifier.ts';
 import { AppStorage, closeStorage, type Store } from '../src/platform/AppStorage.ts';
@@ -57,4 +58,20 @@ export function useAppPhone() {
       return store;
     },
   };
+}
+
+/**
+ * With `setTimeout` faked: the pauses between two questions to the service pass quickly, its answers take the time that
+ * they take.
+ */
+export async function soon<T>(work: Promise<T>): Promise<T> {
+  let isOver = false;
+  const ended = work.finally(() => {
+    isOver = true;
+  });
+  while (!isOver) {
+    await vi.advanceTimersByTimeAsync(200);
+    await realPause(2);
+  }
+  return ended;
 }

@@ -1,6 +1,5 @@
-import { setTimeout as realPause } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../server/appPhone.ts';
+import { soon, useAppPhone } from '../../server/appPhone.ts';
 import { balanceOf } from '../../server/assets.ts';
 import { charges } from '../../server/cashier.ts';
 import { orders, placeOrder, settleOrder } from '../../server/orders.ts';
@@ -37,19 +36,6 @@ async function startAs(role: 'candidate' | 'employer', channel = 'web') {
   standIn('tovarune_app/channel', { getAppChannelName: () => channel });
   await AppChannel.loadNameAtStart();
   await phone.start({ role });
-}
-
-/** The pauses between two questions to the service pass quickly here, its answers take the time that they take. */
-async function soon<T>(work: Promise<T>): Promise<T> {
-  let isOver = false;
-  const ended = work.finally(() => {
-    isOver = true;
-  });
-  while (!isOver) {
-    await vi.advanceTimersByTimeAsync(200);
-    await realPause(2);
-  }
-  return ended;
 }
 
 const pack = (channel: Purchase['channel']): Purchase => ({

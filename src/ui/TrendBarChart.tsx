@@ -1,10 +1,9 @@
 import { useState } from 'preact/hooks';
-import { axisLines } from './trendAxis.ts';
+import { valueAxis } from './chartAxis.ts';
 
 export interface TrendChartPoint {
-  /** Under the bar. */
+  /** Under the bar, as short as "12.31". */
   day: string;
-  /** Above the chart, while the bar is chosen. */
   date: string;
   value: number;
 }
@@ -12,71 +11,60 @@ export interface TrendChartPoint {
 interface Props {
   points: readonly TrendChartPoint[];
   /** What is counted. */
-  label: string;
+  name: string;
 }
 
-/** One bar for each day; the chosen one, at first the latest, is told above the chart. */
-export function TrendBarChart({ points, label }: Props) {
-  const [touched, setTouched] = useState(points.length - 1);
-  if (points.length === 0) return null;
-  const chosen = Math.min(touched, points.length - 1);
-  const { date, value } = points[chosen]!;
-  const lines = axisLines(points.map((point) => point.value));
+const MOST_LABELS = 8;
+
+/** One figure over the last days. The newest is selected; a tap on another bar says what it stands for. */
+export function TrendBarChart({ points, name }: Props) {
+  const last = points.length - 1;
+  const [touched, setTouched] = useState(last);
+  const index = Math.min(Math.max(touched, 0), last);
+  const selected = points[index];
+  if (!selected) return null;
+  const lines = valueAxis(points.map(({ value }) => value));
   const top = lines.at(-1)!;
-
-  const follow = ({ currentTarget, clientX, buttons }: PointerEvent) => {
-    if (!buttons) return;
-    const { left, width } = (currentTarget as Element).getBoundingClientRect();
-    const index = Math.floor(((clientX - left) / width) * points.length);
-    setTouched(Math.min(Math.max(index, 0), points.length - 1));
-  };
-
+  const labelEvery = Math.ceil(points.length / MOST_LABELS);
   return (
-    <figure aria-label={label}>
-      <figcaption
-        aria-live="polite"
-        class="min-h-36 px-12 py-8 flex items-center gap-6 rounded-8 bg-brand/8 dark:bg-brand/20 text-12"
-      >
-        <span class="grow">{date}</span>
+    <figure>
+      <figcaption class="px-12 py-8 flex items-center gap-6 rounded-8 bg-brand/8 dark:bg-brand/20 text-13 text-secondary">
+        <span class="grow">{selected.date}</span>
         <span class="size-8 rounded-2 bg-brand" />
-        <span class="text-secondary">{label}</span>
-        <b class="text-14">{value}</b>
+        {name}
+        <b class="text-15 text-primary">{selected.value}</b>
       </figcaption>
-      <div class="mt-16 pl-34">
-        <div class="relative h-180">
+      <div class="relative mt-16 h-180 pl-34 pb-24">
+        <div class="relative h-full">
           {lines.map((line) => (
             <div
               key={line}
               class="absolute inset-x-0 border-t border-dashed border-outline"
               style={{ bottom: `${(line / top) * 100}%` }}
             >
-              <span class="absolute right-full pr-8 -translate-y-1/2 text-10 text-tertiary">{line}</span>
+              <span class="absolute -left-34 w-28 -translate-y-1/2 text-right text-10 text-tertiary">{line}</span>
             </div>
           ))}
-          <div class="absolute inset-0 flex touch-pan-y" onPointerDown={follow} onPointerMove={follow}>
-            {points.map((point, index) => (
+          <div class="relative h-full flex">
+            {points.map(({ day, date, value }, i) => (
               <button
-                key={index}
+                key={i}
                 type="button"
-                aria-label={`${point.date} ${label} ${point.value}`}
-                aria-pressed={index === chosen}
-                class="relative flex-1 min-w-0 flex flex-col justify-end items-center before:absolute before:inset-y-0 before:left-1/2 before:border-l before:border-dashed before:border-outline"
-                onClick={() => setTouched(index)}
+                aria-pressed={i === index}
+                aria-label={`${date} ${name} ${value}`}
+                class="relative flex-1 min-w-0 px-1 flex items-end justify-center before:absolute before:inset-y-0 before:left-1/2 before:border-l before:border-dashed before:border-outline"
+                onClick={() => setTouched(i)}
               >
                 <span
-                  class={`relative w-18 max-w-4/5 rounded-t-4 transition-[height] duration-150 ${index === chosen ? 'bg-[#0459c7]' : 'bg-brand'}`}
-                  style={{ height: `${(point.value / top) * 100}%` }}
+                  class={`relative w-full max-w-18 rounded-t-4 transition-[height,background-color] duration-150 ${i === index ? 'bg-[#0459c7] dark:bg-brand-300' : 'bg-brand'}`}
+                  style={{ height: `${(value / top) * 100}%` }}
                 />
+                {(last - i) % labelEvery === 0 && (
+                  <span class="absolute top-full mt-6 text-10 text-tertiary whitespace-nowrap">{day}</span>
+                )}
               </button>
             ))}
           </div>
-        </div>
-        <div aria-hidden="true" class="h-24 flex items-end text-10 text-tertiary">
-          {points.map((point, index) => (
-            <span key={index} class={`flex-1 min-w-0 text-center ${index === chosen ? 'font-semibold text-primary' : ''}`}>
-              {point.day}
-            </span>
-          ))}
         </div>
       </div>
     </figure>

@@ -16,6 +16,7 @@ import {
 import { drawPosterSummary, drawPosterTagRow, drawPosterText } from '../../ui/poster.ts';
 import { ScanWindowOverlay } from '../../ui/ScanWindowOverlay.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
+import { TrendBarChart } from '../../ui/TrendBarChart.tsx';
 import { Sample } from './Sample.tsx';
 
 const press = () => new Promise((done) => setTimeout(done, 1000));
@@ -99,6 +100,16 @@ export function PieceSection() {
             title="职位被查看"
             labels={['12-25', '12-26', '12-27', '12-28', '12-29', '12-30', '12-31']}
             values={[12, 48, 31, 0, 127, 96, 64]}
+          />
+        </div>
+      </Sample>
+      <Sample name="A figure by day">
+        <div class="w-full">
+          <TrendBarChart
+            name="新增投递"
+            points={[3, 8, 0, 14, 6, 20, 11].map((value, index) => ({
+              ...{ value, day: `12.${25 + index}`, date: `2026.12.${25 + index}` },
+            }))}
           />
         </div>
       </Sample>

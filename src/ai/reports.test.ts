@@ -1,0 +1,145 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { soon, useAppPhone } from '../../server/appPhone.ts';
+import { moveAsset } from '../../server/assets.ts';
+import { ResumeApi } from '../net/ResumeApi.ts';
+import { PageStatus, type Source } from '../state/index.ts';
+import { competitionReportProvider } from './CompetitionReportController.ts';
+import { diagnosisControllerProvider } from './DiagnosisController.ts';
+
+const phone = useAppPhone();
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  await phone.start({ role: 'candidate' });
+});
+afterEach(() => void vi.useRealTimers());
+
+const until = <S>(provider: Source<S>, isReached: (state: S) => boolean): Promise<unknown> =>
+  soon(
+    new Promise<void>((done) => {
+      if (isReached(provider.read())) done();
+      else provider.watch((state) => isReached(state) && done());
+    }),
+  );
+const sentTo = (path: string) =>
+  phone.service.requests.filter((request) => `${request.method} ${request.path}` === path);
+
+const DIAGNOSIS = 'GET /v1/candidate/resume/diagnosis';
+const DIAGNOSE = 'POST /v1/candidate/resume/diagnosis';
+const AI_STATUS = 'GET /v1/candidate/resume/diagnosis/:id/ai-status';
+const diagnosis = () => diagnosisControllerProvider.holder;
+
+test('The first diagnosis begins by itself; what was improved since counts in the next', async () => {
+  await soon(diagnosis().load());
+  expect(diagnosis().state).toMatchObject({ submitting: false, polling: true, report: { ai: { status: 1 } } });
+  await until(diagnosisControllerProvider, ({ polling }) => !polling);
+  const first = diagnosis().state.report!;
+  expect(first.ai).toMatchObject({
+    status: 2,
+    analysis: { personalized_advice: expect.stringContaining('丰富个人优势') },
+  });
+  expect(await diagnosis().isResumeUnchanged()).toBe(true);
+
+  await ResumeApi.saveBase({ description: '六年重症监护经验，独立管理呼吸机与血液净化。'.repeat(4) });
+  expect(await diagnosis().isResumeUnchanged()).toBe(false);
+  expect(await soon(diagnosis().startDiagnosis())).toMatchObject({ success: false, message: /次数不足/ });
+  expect(diagnosis().state).toMatchObject({ report: first, submitting: false });
+
+  const bought = { user_id: 1001, asset_code: 'RESUME_DIAGNOSIS', amount: 1 } as const;
+  moveAsset(phone.service.db, { ...bought, remark: '', biz_type: 'ORDER' });
+  const [made, second] = await soon(Promise.all([diagnosis().startDiagnosis(), diagnosis().startDiagnosis()]));
+  expect([made, second]).toMatchObject([{ success: true }, { success: false, message: '诊断提交中' }]);
+  expect(diagnosis().state.report!.report_meta.total_score).toBeGreaterThan(first.report_meta.total_score);
+});
+
+const finished = { report_meta: { report_id: 7 }, ai: { status: 2 } };
+
+test('A diagnosis whose reply was lost is asked for under the same id, another one is not', async () => {
+  phone.service.answerAlways(DIAGNOSIS, { data: { report: finished } });
+  await diagnosis().load();
+  phone.service.requests.length = 0;
+  for (const answer of [{ drop: true }, { data: { report: finished } }, { status: 500, msg: '忙' }, { data: {} }]) {
+    phone.service.answerNext(DIAGNOSE, answer);
+    await diagnosis().startDiagnosis();
+  }
+  const [lost, found, refused, last] = sentTo(DIAGNOSE).map(({ body }) => body.trace_id);
+  expect(lost).toMatch(/^[0-9a-z]{16}$/);
+  expect(found).toBe(lost);
+  expect(new Set([lost, refused, last]).size).toBe(3);
+});
+
+test('A failed reload keeps the report; without one the page says what is the matter', async () => {
+  phone.service.answerNext(DIAGNOSIS, { status: 500, msg: '系统维护中' });
+  expect(await diagnosis().load()).toBe(false);
+  expect(diagnosis().state).toMatchObject({ status: PageStatus.errorState, error: { message: '系统维护中' } });
+
+  phone.service.answerNext(DIAGNOSIS, { data: { has_report: false } });
+  phone.service.answerNext(DIAGNOSE, { status: 402, msg: '次数不足' });
+  expect(await diagnosis().load()).toBe(false);
+  expect(diagnosis().state).toMatchObject({ status: PageStatus.errorState, error: { message: '次数不足' } });
+
+  phone.service.answerNext(DIAGNOSIS, { data: { report: finished } });
+  await diagnosis().load();
+  phone.service.answerNext(DIAGNOSIS, { drop: true });
+  expect(await diagnosis().load()).toBe(false);
+  expect(diagnosis().state).toMatchObject({ status: PageStatus.dataFetchState, report: finished });
+});
+
+test('A failed analysis is tried again and followed, but not for ever', async () => {
+  phone.service.answerNext(DIAGNOSIS, { data: { report: { ...finished, ai: { status: 3, error_message: '超时' } } } });
+  await diagnosis().load();
+  phone.service.answerNext(`${DIAGNOSE}/:id/ai-retry`, { status: 500, msg: '请稍后' });
+  expect(await diagnosis().retryAiAnalysis()).toBe('请稍后');
+  expect(diagnosis().state.report?.ai.status).toBe(3);
+
+  phone.service.answerNext(`${DIAGNOSE}/:id/ai-retry`, { data: null });
+  phone.service.answerAlways(AI_STATUS, { data: { ai_status: 1 } });
+  phone.service.requests.length = 0;
+  expect(await diagnosis().retryAiAnalysis()).toBeNull();
+  await until(diagnosisControllerProvider, ({ polling }) => !polling);
+  expect(sentTo('GET /v1/candidate/resume/diagnosis/7/ai-status')).toHaveLength(40);
+  expect(diagnosis().state.report?.ai.status).toBe(1);
+});
+
+const JOB = 6004;
+const REPORT = 'GET /v1/candidate/competition/report/:id';
+const COMPARE = 'POST /v1/candidate/competition/report';
+const QUOTA = 'GET /v1/candidate/competition/quota';
+const competition = () => competitionReportProvider(JOB).holder;
+
+test('A comparison is made once, counted, and followed until the AI has finished', async () => {
+  await competition().load();
+  const { status, quota } = competition().state;
+  expect(status).toBe(PageStatus.emptyDataState);
+  expect(await soon(competition().createReport())).toMatchObject({ success: true });
+  expect(competition().state).toMatchObject({ polling: true, report: { ai_analysis: { status: 'PROCESSING' } } });
+  await until(competitionReportProvider(JOB), ({ polling }) => !polling);
+  expect(competition().state.report?.ai_analysis?.advantages).not.toHaveLength(0);
+  await competition().refreshQuota();
+  expect(competition().state.quota?.asset_balance).toBe(quota!.asset_balance - 1);
+});
+
+const report = { overall: { score: 80 } };
+
+test.each([
+  ['refused', { status: 402, msg: '次数不足' }, null, { success: false, message: '次数不足' }],
+  ['declined', { data: { success: false, message: '人数较少' } }, null, { success: false, message: '人数较少' }],
+  ['empty', { data: { success: true, data: {} } }, null, { success: false, message: '报告数据解析失败，请稍后重试' }],
+  ['lost before it was made', { drop: true }, null, { success: false, message: '报告生成失败，请稍后重试' }],
+  ['lost after it was made', { drop: true }, report, { success: true, message: '竞争力报告已生成' }],
+])('A comparison that is %s', async (_, answer, kept, outcome) => {
+  phone.service.answerNext(COMPARE, answer);
+  phone.service.answerAlways(REPORT, { data: kept });
+  expect(await competition().createReport()).toEqual(outcome);
+  expect(competition().state).toMatchObject({ creating: false, report: kept });
+});
+
+test('A report is shown without its quota; where there is none, the quota has to come', async () => {
+  phone.service.answerAlways(QUOTA, { status: 500, msg: '忙' });
+  phone.service.answerNext(REPORT, { data: {} });
+  expect(await competition().load()).toBe(false);
+  expect(competition().state.status).toBe(PageStatus.errorState);
+  phone.service.answerNext(REPORT, { data: report });
+  expect(await competition().load()).toBe(true);
+  expect(competition().state).toMatchObject({ status: PageStatus.dataFetchState, report });
+});
