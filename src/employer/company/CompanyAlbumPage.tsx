@@ -13,7 +13,7 @@ import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { type AlbumPhoto, MOST_PHOTOS, useAlbumChanges } from './albumChanges.ts';
 import { companyProfileProvider } from './companyProfile.ts';
 
-/** Photos of the place of work, which candidates see on the company's jobs. */
+/** Photos of the place of work, for candidates. */
 export function CompanyAlbumPage() {
   const { load } = useHolder(companyProfileProvider);
   const { data, status, error } = useWatch(companyProfileProvider);
@@ -38,8 +38,7 @@ export function CompanyAlbumPage() {
             </p>
           </header>
           <p class="mt-10 mb-20 text-12 leading-[1.5] text-tertiary">
-            您可以上传单位环境、工作情况、员工照片、获得荣誉等单位照片，体现企业氛围与魅力，最多可上传{MOST_PHOTOS}
-            张哦。
+            您可以上传单位环境、工作情况、员工照片、获得荣誉等单位照片，提现企业氛围与魅力，最多可上传10张哦。
           </p>
           <div class="grid grid-cols-3 gap-10 *:aspect-square">
             {photos.map((photo) => (

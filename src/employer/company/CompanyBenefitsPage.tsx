@@ -21,7 +21,7 @@ const MOST = 10;
 const LONGEST = 6;
 
 const isFull = (selected: readonly string[]): boolean => {
-  if (selected.length >= MOST) showCenterToast(`最多选择${MOST}个福利`);
+  if (selected.length >= MOST) showCenterToast('最多选择10个福利');
   return selected.length >= MOST;
 };
 

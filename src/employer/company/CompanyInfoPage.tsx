@@ -83,7 +83,7 @@ function BasicInfo({ company }: { company: Company }) {
   const isConfirmed = company.check_flag === 1;
   return (
     <CollapsibleSection
-      title={`基本信息（${filled}/${BASIC_FACTS}）`}
+      title={`基本信息（ ${filled}/${BASIC_FACTS}）`}
       expanded={false}
       trailing={
         filled < BASIC_FACTS && (

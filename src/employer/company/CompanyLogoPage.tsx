@@ -39,7 +39,7 @@ export function CompanyLogoPage() {
       <div class="px-16">
         <PageHeading
           title="编辑单位的LOGO"
-          subtitle="您上传的单位logo将展现在单位主页和单位下所有职位上，建议您上传清晰规范的单位logo图片"
+          subtitle="您上传的单位logo将展现在单位主页和单位下所以有职位上，建议您上传清晰规范的单位logo图片"
         />
         <LogoBox logo={logo} stored={stored} class="mt-20 size-160" onClick={pick} />
       </div>

@@ -25,7 +25,7 @@ export const CompanyProfileApi = {
   updateCompany: (id: number, changes: CompanyChanges) =>
     api.put(`/v3/company/companies/${id}`, { ...changes }, CompanyResponse),
   /** `img_url` takes the object keys of stored pictures. */
-  addAlbumPhotos: (company_id: number, img_url: readonly string[]) =>
+  addAlbumPhoto: (company_id: number, img_url: readonly string[]) =>
     api.post(ALBUMS, { company_id, img_url }, CompanyAlbumResponse),
   deleteAlbumPhotos: (ids: readonly number[]) => api.delete(`${ALBUMS}/${ids.join(',')}`, null, CompanyAlbumResponse),
 };

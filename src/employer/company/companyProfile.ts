@@ -34,7 +34,7 @@ export class CompanyProfileNotifier extends StateHolder<CompanyProfileState> {
   };
 
   addAlbumPhotos = async (keys: readonly string[]): Promise<void> => {
-    if (keys.length > 0) this.takeAlbum((await CompanyProfileApi.addAlbumPhotos(this.companyId, keys)).data);
+    if (keys.length > 0) this.takeAlbum((await CompanyProfileApi.addAlbumPhoto(this.companyId, keys)).data);
   };
   deleteAlbumPhotos = async (ids: readonly number[]): Promise<void> => {
     if (ids.length > 0) this.takeAlbum((await CompanyProfileApi.deleteAlbumPhotos(ids)).data);

@@ -1,0 +1,88 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { useAppPhone } from '../../../server/appPhone.ts';
+import { myCompanyIndexProvider } from '../../net/index.ts';
+import { Company } from '../../records/account.ts';
+import { PageStatus } from '../../state/index.ts';
+import { companyProfileProvider } from './companyProfile.ts';
+import { countBasicInfo, countBenefitItems } from './completeness.ts';
+import { workHours } from './workHours.ts';
+
+const phone = useAppPhone();
+const PROFILE = 'GET /v3/company/companies/';
+const UPDATE = 'PUT /v3/company/companies/4001';
+
+async function openProfile() {
+  const close = companyProfileProvider.watch(() => {});
+  await vi.waitFor(() => expect(companyProfileProvider.read().status).toBe(PageStatus.dataFetchState));
+  return { profile: companyProfileProvider.holder, close };
+}
+const company = () => companyProfileProvider.read().data?.company;
+
+beforeEach(() => phone.start({ role: 'employer' }));
+
+test('what was saved is everywhere at once, and a load that was already under way does not undo it', async () => {
+  const { profile, close } = await openProfile();
+  phone.service.answerNext(PROFILE, { delay: 80, data: { company: { id: 4001, short_name: '仁和医院' } } });
+  const load = profile.load();
+  await profile.update({ short_name: '仁和总院' });
+  await load;
+  expect(company()?.short_name).toBe('仁和总院');
+  await vi.waitFor(() => expect(myCompanyIndexProvider.read().data?.company?.short_name).toBe('仁和总院'));
+
+  // A reply without the company says no more than that it was saved.
+  phone.service.answerNext(UPDATE, { data: null });
+  await profile.update({ benefit: ['五险一金'] });
+  expect(company()).toMatchObject({ name: '岚城仁和医院', short_name: '仁和总院', benefit: ['五险一金'] });
+  close();
+});
+
+test('what was refused is thrown and changes nothing; without a profile nothing is sent', async () => {
+  phone.service.answerNext(PROFILE, { status: 500, msg: '系统繁忙' });
+  const close = companyProfileProvider.watch(() => {});
+  await vi.waitFor(() => expect(companyProfileProvider.read().error?.message).toBe('系统繁忙'));
+  const sent = () => phone.service.requests.filter(({ method }) => method === 'PUT');
+  await expect(companyProfileProvider.holder.update({ company_size: 3 })).rejects.toThrow();
+  expect(sent()).toEqual([]);
+
+  await companyProfileProvider.holder.load();
+  const before = company();
+  phone.service.answerNext(UPDATE, { status: 400, msg: '含有敏感词' });
+  await expect(companyProfileProvider.holder.update({ short_name: '第一名院' })).rejects.toThrow('含有敏感词');
+  expect(company()).toBe(before);
+  close();
+});
+
+test('photos of the album go by their ids and come as keys of stored pictures', async () => {
+  const { profile, close } = await openProfile();
+  await profile.deleteAlbumPhotos([4201, 4203]);
+  await profile.addAlbumPhotos(['companyAlbum/2026/12/31/a.png', 'companyAlbum/2026/12/31/b.png']);
+  const pictures = companyProfileProvider.read().data?.album_list?.map(({ img_url }) => img_url);
+  expect(pictures).toEqual([
+    expect.stringContaining('drawn'),
+    'https://cdn.lanxiutong.example/companyAlbum/2026/12/31/a.png',
+    'https://cdn.lanxiutong.example/companyAlbum/2026/12/31/b.png',
+  ]);
+  const changes = phone.service.requests.filter(({ path }) => path.startsWith('/v3/company/albums'));
+  expect(changes.map(({ path }) => path)).toEqual(['/v3/company/albums/4201,4203', '/v3/company/albums']);
+  close();
+});
+
+test.each([
+  ['00:00', 48, '00:30'],
+  ['09:00', 30, '09:30'],
+  ['09:30', 29, '10:00'],
+  ['22:30', 3, '23:00'],
+])('work that begins at %s may end at %i times, from %s to midnight', (begin, count, first) => {
+  const ends = workHours.get(begin);
+  expect([ends?.length, ends?.[0], ends?.at(-1)]).toEqual([count, first, '24:00']);
+  expect([workHours.size, workHours.has('23:00')]).toEqual([46, false]);
+});
+
+test.each([
+  [{}, 0, 0],
+  [{ logo: '', short_name: '', company_size: 0, company_category: 0, benefit: [], work_time_begin: '' }, 1, 0],
+  [{ logo: 'a', short_name: '仁和', name: '仁和医院', company_size: 1, company_category: 1, benefit: ['餐补'] }, 5, 1],
+])('%j has %i basic facts and %i of the benefits', (fields, basic, benefits) => {
+  const one = Company.fromJson(fields);
+  expect([countBasicInfo(one), countBenefitItems(one)]).toEqual([basic, benefits]);
+});
