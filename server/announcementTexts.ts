@@ -121,7 +121,7 @@ function applicants(announcement: Announcement): string {
       const total = ((written + spoken) / 2).toFixed(1);
       if (type === 2) return row([number, name, post, place < 2 ? '通过' : '通过（需补交证书复印件）']);
       if (type === 3) return row([number, name, post, `第${1 + p}考场 ${1 + place}号`]);
-      if (type === 4) return row([number, name, post, `${place < 2 ? '上午' : '下午'} ${place < 2 ? 8 + p : 14}:30`]);
+      if (type === 4) return row([number, name, post, `${place < 2 ? '上午' : '下午'} ${place < 2 ? 8 + p : 2}:30`]);
       if (type === 5) return row([number, name, post, written, spoken, total, place + 1]);
       return row([name, seed % 5 === 0 ? '男' : '女', '本科', post, total]);
     }),

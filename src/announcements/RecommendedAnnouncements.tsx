@@ -1,4 +1,5 @@
-import { pushLocation, pushPage, useHolder, useWatch } from '../pages/index.ts';
+import { pushLocation, pushPage, useEvent, useHolder, useWatch } from '../pages/index.ts';
+import { NoticeCountersUpdatedEvent } from '../state/events.ts';
 import { PageStatus } from '../state/index.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { Spinner } from '../ui/Spinner.tsx';
@@ -14,10 +15,14 @@ export const rankText = (rank: number): string => `${rank}`.padStart(2, '0');
 export function RecommendedAnnouncements() {
   const { refresh } = useHolder(recommendedAnnouncementsProvider);
   const { items, status } = useWatch(recommendedAnnouncementsProvider);
+  // The service answers again: what failed without it comes back by itself.
+  useEvent(NoticeCountersUpdatedEvent, () => {
+    if (status === PageStatus.errorState) void refresh();
+  });
   if (status === PageStatus.emptyDataState) return <div class="h-10" />;
   if (items.length === 0) {
     return (
-      <div class="mx-12 my-10 h-120 grid place-items-center rounded-12 bg-surface">
+      <div class="mx-12 my-10 h-158 grid place-items-center rounded-12 bg-surface">
         {status === PageStatus.errorState ? (
           <button type="button" class="size-full text-13 text-secondary" onClick={() => void refresh()}>
             加载失败！点击重试！
