@@ -3,7 +3,7 @@ import { processOf } from './applications.ts';
 import { moveAsset } from './assets.ts';
 import { chats, timeText } from './chats.ts';
 import { byDay } from './collections.ts';
-import { workplaceOf } from './companies.ts';
+import { workplaceOf, workplaces } from './companies.ts';
 import { type Db, table } from './db.ts';
 import { employerOf } from './employerJobs.ts';
 import { type Call, type Endpoints, type Fields, refuse } from './endpoints.ts';
@@ -18,9 +18,22 @@ import { type Deed, noteResumeView, seedDeeds } from './talentInteractions.ts';
 const PRICE = 20;
 const DAY = 86_400_000;
 
-/** The resumes that companies have paid for, and those that they keep. */
-const downloads = table((db): Deed[] => seedDeeds(76_001, 23, 46)(db));
-const kept = table((db): Deed[] => seedDeeds(77_001, 19, 38)(db));
+const earlier = (days: number) => (deed: Deed) => ({ ...deed, at: deed.at - days * DAY });
+
+/** The resumes that companies have paid for; those of people who applied need not be. */
+const downloads = table((db) => {
+  const applied = new Set(
+    workplaces(db).flatMap(({ company }) => applicationsTo(db, company).map(({ resume_id }) => resume_id)),
+  );
+  return seedDeeds(
+    76_001,
+    8,
+    60,
+  )(db)
+    .filter(({ resume_id }) => !applied.has(resume_id))
+    .map(earlier(0.6));
+});
+const kept = table((db) => seedDeeds(77_001, 19, 38)(db).map(earlier(0.2)));
 
 const ownDeeds = (db: Db, user: Person, all: readonly Deed[]): Deed[] => {
   const company = employerOf(db, user);
@@ -28,6 +41,7 @@ const ownDeeds = (db: Db, user: Person, all: readonly Deed[]): Deed[] => {
 };
 
 export const keptResumes = (db: Db, user: Person): Deed[] => ownDeeds(db, user, kept(db));
+export const paidResumes = (db: Db, user: Person): Deed[] => ownDeeds(db, user, downloads(db));
 
 function add(db: Db, user: Person, all: Deed[], resume_id: number): Deed {
   const company = employerOf(db, user);
@@ -58,7 +72,7 @@ const cameInGap = (at: number) => at > Date.now() - GAP.from && at < Date.now() 
 function contactOf(db: Db, { resume }: Fields): Fields {
   const account = people(db).find(({ id }) => id === resume.user_id);
   if (account) return { mobile: account.mobile, email: account.email };
-  return { mobile: `138000${resume.user_id}`, email: `candidate${resume.user_id}@mail.example` };
+  return { mobile: `138${`${resume.user_id}`.padStart(8, '0')}`, email: `candidate${resume.user_id}@mail.example` };
 }
 
 /** The meeting that is arranged, or took place. */

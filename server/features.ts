@@ -38,6 +38,7 @@ import { pictures } from './pictures.ts';
 import { push } from './push.ts';
 import { pushSettings } from './pushSettings.ts';
 import { receivedApplications } from './receivedApplications.ts';
+import { recruitmentFigures } from './recruitmentFigures.ts';
 import { resumeEndpoints } from './resumes.ts';
 import { resumeTemplates } from './resumeTemplates.ts';
 import { signIn } from './signIn.ts';
@@ -91,6 +92,7 @@ export const features: Endpoints[] = [
   push,
   pushSettings,
   receivedApplications,
+  recruitmentFigures,
   resumeEndpoints,
   resumeTemplates,
   signIn,

@@ -43,17 +43,17 @@ export function AiPolishSheet(request: PolishRequest) {
       ) : (
         <>
           <div class="grow min-h-0 px-15 pb-15 overflow-y-auto overscroll-contain">
-            <Panel title="原文" class="max-h-120 border-second bg-subtle text-secondary" text={request.text} />
+            <InsightSectionLabel>原文</InsightSectionLabel>
+            <InsightTextPanel class="max-h-120 border border-second bg-subtle text-secondary" text={request.text} />
+            <InsightSectionLabel>AI 结果</InsightSectionLabel>
             {error ? (
-              <Panel
-                title="AI 结果"
-                class="max-h-160 border-transparent bg-[#fff3f0] text-[#c0392b] dark:bg-[#3b2320] dark:text-[#ff9d8f]"
+              <InsightTextPanel
+                class="max-h-160 bg-[#fff3f0] text-[#c0392b] dark:bg-[#3b2320] dark:text-[#ff9d8f]"
                 text={error}
               />
             ) : (
-              <Panel
-                title="AI 结果"
-                class="max-h-[30dvh] border-[#e0b145]/60 bg-[#fff9ed] dark:bg-[#2f2a1d]"
+              <InsightTextPanel
+                class="max-h-[30dvh] border border-[#e0b145]/60 bg-[#fff9ed] dark:bg-[#2f2a1d]"
                 text={result ?? ''}
               />
             )}
@@ -91,13 +91,15 @@ export function AiPolishSheet(request: PolishRequest) {
   );
 }
 
-const Panel = ({ title, text, class: classes }: { title: string; text: string; class: string }) => (
-  <section class="mt-10">
-    <h3 class="mb-8 text-13 text-tertiary">{title}</h3>
-    <p
-      class={`p-12 rounded-8 border text-14 leading-[1.6] whitespace-pre-wrap break-words select-text overflow-y-auto overscroll-contain ${classes}`}
-    >
-      {text}
-    </p>
-  </section>
+const InsightSectionLabel = ({ children }: { children: string }) => (
+  <h3 class="mt-10 mb-6 text-12 font-semibold text-secondary">{children}</h3>
+);
+
+/** As high as its text, up to a limit; then it scrolls. */
+const InsightTextPanel = ({ text, class: classes }: { text: string; class: string }) => (
+  <p
+    class={`p-12 rounded-10 text-13 leading-[1.7] whitespace-pre-wrap break-words select-text overflow-y-auto overscroll-contain ${classes}`}
+  >
+    {text}
+  </p>
 );

@@ -8,7 +8,13 @@ const AROUND = 2 * Math.PI * RADIUS;
 const GAP = 2;
 
 /** Who the people are, as a ring with its legend. */
-export function AudienceDistributionChart({ title, entries }: { title: string; entries: readonly DistributionEntry[] }) {
+export function AudienceDistributionChart({
+  title,
+  entries,
+}: {
+  title: string;
+  entries: readonly DistributionEntry[];
+}) {
   if (entries.length === 0) return <NoFigures class="h-120" />;
   const all = entries.reduce((sum, { count }) => sum + count, 0);
   const gap = entries.length > 1 ? GAP : 0;

@@ -7,7 +7,7 @@ export const WeeklyMetricsCard = ({ report }: { report: RecruitWeeklyReport | nu
     {metricGroups.map(({ title, colour, metrics }) => (
       <section
         key={title}
-        class="px-12 py-14 rounded-12 bg-(--group)/6 dark:bg-(--group)/14"
+        class="px-12 py-14 rounded-12 bg-[color-mix(in_srgb,var(--group)_6%,var(--color-surface))]"
         style={{ '--group': colour }}
       >
         <h2 class="mb-4 flex items-center gap-8 text-14 font-semibold">

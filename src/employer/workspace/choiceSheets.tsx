@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { useWatch } from '../../pages/index.ts';
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
-import { Icon } from '../../ui/Icon.tsx';
+import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
@@ -19,24 +19,11 @@ interface RowsProps<T> {
 }
 
 const Rows = <T extends string | number>({ choices, chosen, onTap }: RowsProps<T>) => (
-  <div role="radiogroup">
-    {choices.map(({ value, label }) => {
-      const isChosen = value === chosen;
-      return (
-        <button
-          key={value}
-          type="button"
-          role="radio"
-          aria-checked={isChosen}
-          class={`w-full h-48 px-20 flex items-center gap-12 text-left text-14 active:bg-subtle ${isChosen ? 'font-medium text-brand dark:text-brand-300' : ''}`}
-          onClick={() => onTap(value)}
-        >
-          <span class="grow min-w-0 truncate">{label}</span>
-          {isChosen && <Icon name="checkCircle" size={20} />}
-        </button>
-      );
-    })}
-  </div>
+  <>
+    {choices.map(({ value, label }) => (
+      <ChoiceRow key={value} label={label} selected={value === chosen} onClick={() => onTap(value)} />
+    ))}
+  </>
 );
 
 interface ConfirmedProps<T> {
@@ -69,7 +56,10 @@ export const selectedJobLabel = (jobId: number, jobs: readonly EmployerJobBrief[
 /** The jobs may still be on their way when the sheet opens. */
 function JobPickerSheet({ jobId, onConfirm }: { jobId: number; onConfirm: (jobId: number) => void }) {
   const jobs = useWatch(onlineJobsProvider, (state) => state.jobs);
-  const choices = [{ value: 0, label: ALL_JOBS }, ...jobs.map(({ id, title }) => ({ value: id ?? 0, label: title ?? '' }))];
+  const choices = [
+    { value: 0, label: ALL_JOBS },
+    ...jobs.map(({ id, title }) => ({ value: id ?? 0, label: title ?? '' })),
+  ];
   return <ConfirmedChoice choices={choices} current={jobId} onConfirm={onConfirm} />;
 }
 
