@@ -1,11 +1,11 @@
 import { pushLocation, useHolder, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
+import { NothingYet } from '../ui/NothingYet.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { JobCard } from '../ui/JobCard.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { isFreshNewJob, newJobsProvider, newJobTimeLabel } from './newJobs.ts';
-import { NothingYet } from './NothingYet.tsx';
 
 const BOX = 'mx-12 mt-10 px-12 py-10 rounded-8 bg-brand/10 dark:bg-brand/25 text-12 text-brand dark:text-brand-300';
 

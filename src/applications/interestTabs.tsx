@@ -6,6 +6,7 @@ import { EventBus, PageStatus, type Source } from '../state/index.ts';
 import { JobCard } from '../ui/JobCard.tsx';
 import { JobViewTrendChart } from '../ui/JobViewTrendChart.tsx';
 import { NetworkImage } from '../ui/NetworkImage.tsx';
+import { NothingYet } from '../ui/NothingYet.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RecommendationHeading } from '../ui/RecommendationHeading.tsx';
 import { RecordJobCard } from '../ui/RecordJobCard.tsx';
@@ -18,7 +19,6 @@ import {
   type ViewedMeState,
   viewedMeProvider,
 } from './interactions.ts';
-import { NothingYet } from './NothingYet.tsx';
 import type { InterestedCompany, SavedJobItem } from './records.ts';
 
 /** The employers that keep the candidate's resume. */
@@ -30,17 +30,11 @@ export function InterestedCompaniesTab() {
         <InterestedCompanyCard key={company.id ?? index} company={company} />
       ))}
       {companies.length === 0 && (
-        <NothingYet title="还没有单位对你感兴趣哦~" note="快去主动联系单位吧">
-          <button
-            type="button"
-            class="mt-4 h-44 px-20 flex items-center"
-            onClick={() => EventBus.fire(new SwitchTabEvent(0))}
-          >
-            <span class="w-90 h-30 flex items-center justify-center rounded-15 bg-brand text-13 text-on-brand">
-              找职位
-            </span>
-          </button>
-        </NothingYet>
+        <NothingYet
+          title="还没有单位对你感兴趣哦~"
+          note="快去主动联系单位吧"
+          action={{ label: '找职位', run: () => EventBus.fire(new SwitchTabEvent(0)) }}
+        />
       )}
     </AboveRecommendedJobs>
   );

@@ -8,7 +8,7 @@ import { EventBus, PageStatus, type Source } from '../../state/index.ts';
 import { JobViewTrendChart } from '../../ui/JobViewTrendChart.tsx';
 import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
 import { Awaited } from '../../ui/Awaited.tsx';
-import { EmptyPicture } from '../../ui/placeholderPictures.tsx';
+import { NothingYet } from '../../ui/NothingYet.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { SmallTagBadge } from '../../ui/SmallTagBadge.tsx';
 import { InteractionCard } from './InteractionCard.tsx';
@@ -16,7 +16,16 @@ import { viewedResumesProvider, whoFavouritedMyJobsProvider, whoViewedMyJobsProv
 
 /** Candidates who keep one of the recruiter's jobs. */
 export const WhoFavouritedMyJobsTab = () => (
-  <People source={whoFavouritedMyJobsProvider} empty={<NobodyYet />}>
+  <People
+    source={whoFavouritedMyJobsProvider}
+    empty={
+      <NothingYet
+        title="还没有人才对你感兴趣哦~"
+        note="快去主动联系人才吧"
+        action={{ label: '找人才', run: () => EventBus.fire(new GoHomeTabEvent(0)) }}
+      />
+    }
+  >
     {(person, index) => (
       <InteractionCard
         key={person.id ?? index}
@@ -72,7 +81,7 @@ export function ViewedResumesTab() {
     void viewedResumesProvider.holder.pages.refresh();
   }, [isShown]);
   return (
-    <People source={viewedResumesProvider}>
+    <People source={viewedResumesProvider} empty={<NothingYet title="还没有看过的简历" note="看过的简历会留在这里" />}>
       {(person, index) => (
         <InteractionCard key={person.id ?? index} person={person} before="用" after="职位查看" time={person.date} />
       )}
@@ -108,13 +117,7 @@ function People<T>({ source, header, empty, children }: Props<T>) {
       onRefresh={() => source.holder.pages.refresh()}
       onLoadMore={() => source.holder.pages.loadMore()}
       header={isLoaded && header}
-      empty={
-        isEmpty ? (
-          (empty ?? <p class="py-60 text-center text-14 text-tertiary">暂无记录</p>)
-        ) : (
-          <Awaited status={status} error={error} onRetry={() => source.holder.pages.refresh()} />
-        )
-      }
+      empty={isEmpty ? empty : <Awaited status={status} error={error} onRetry={() => source.holder.pages.refresh()} />}
     >
       {children}
     </RefreshListView>
@@ -125,19 +128,4 @@ const LatestView = () => (
   <span class="shrink-0 px-6 py-3 rounded-4 bg-[#f8e8ee] dark:bg-[#4a2530] text-12 text-[#d32f2f] dark:text-[#ff8a80]">
     最新查看
   </span>
-);
-
-const NobodyYet = () => (
-  <div class="pt-60 flex flex-col items-center text-center">
-    <EmptyPicture />
-    <p class="mt-16 text-15">还没有人才对你感兴趣哦~</p>
-    <p class="mt-6 text-13 text-tertiary">快去主动联系人才吧</p>
-    <button
-      type="button"
-      class="mt-4 h-44 px-20 flex items-center"
-      onClick={() => EventBus.fire(new GoHomeTabEvent(0))}
-    >
-      <span class="w-90 h-30 flex items-center justify-center rounded-15 bg-brand text-13 text-on-brand">找人才</span>
-    </button>
-  </div>
 );
