@@ -62,17 +62,14 @@ function Body() {
     );
   if (status === PageStatus.errorState) {
     const message = errorText(error, '诊断报告加载失败');
+    if (!isQuotaShortMessage(message))
+      return <StatusPlaceholderView kind={PlaceholderKind.networkError} text={message} onButton={load} />;
+    const buyUses = async () => {
+      await openPackages(GROUP);
+      void load();
+    };
     return (
-      <div class="h-full flex flex-col justify-center">
-        <div>
-          <StatusPlaceholderView kind={PlaceholderKind.networkError} text={message} onButton={load} />
-        </div>
-        {isQuotaShortMessage(message) && (
-          <p class="text-center">
-            <OutlinedPill label="购买次数包" onClick={async () => (await openPackages(GROUP)) && load()} />
-          </p>
-        )}
-      </div>
+      <StatusPlaceholderView kind={PlaceholderKind.empty} text={message} buttonText="购买次数包" onButton={buyUses} />
     );
   }
   if (!report) return <LoadingView />;

@@ -51,7 +51,9 @@ export const ReportSectionTitle = ({ title, tag, tone = tones.report }: TitlePro
 );
 
 export const Tag = ({ tone, children }: { tone: Tone; children: ComponentChildren }) => (
-  <span class={`shrink-0 px-6 py-2 rounded-4 text-11 leading-[1.3] font-medium ${tone.text} ${tone.ground}`}>
+  <span
+    class={`shrink-0 inline-block px-6 py-2 rounded-4 text-left text-11 leading-[1.3] font-medium ${tone.text} ${tone.ground}`}
+  >
     {children}
   </span>
 );
