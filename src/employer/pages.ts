@@ -1,6 +1,5 @@
 import { page } from '../pages/index.ts';
 import type { CompanyCertification } from '../records/account.ts';
-import { plainPage } from '../ui/PlainPage.tsx';
 import type { TalentFilterQuery } from './talent/records.ts';
 
 export const EmployerTalentTab = page(async () => (await import('./talent/EmployerTalentTab.tsx')).EmployerTalentTab);
@@ -46,12 +45,7 @@ export const ConsultantContactPage = page(
   async () => (await import('./workspace/ConsultantContactPage.tsx')).ConsultantContactPage,
 );
 /** A candidate's resume, as a recruiter reads it. */
-export const ResumeViewPage = plainPage<{
-  resumeId: number;
-  jobId?: number;
-  jobTitle?: string;
-  castingId?: number;
-}>('ResumeViewPage');
+export const ResumeViewPage = page(async () => (await import('./resumes/ResumeViewPage.tsx')).ResumeViewPage);
 /** Closes with the chosen job, a record with its `id`. */
 export const ChatJobPickerPage = page<{ jobId?: number | null }>(
   async () => (await import('./ChatJobPickerPage.tsx')).ChatJobPickerPage,
@@ -66,10 +60,16 @@ export const WhoFavouritedMyJobsTab = page(
 export const WhoViewedMyJobsTab = page(async () => (await import('./talent/interactionTabs.tsx')).WhoViewedMyJobsTab);
 export const ViewedResumesTab = page(async () => (await import('./talent/interactionTabs.tsx')).ViewedResumesTab);
 /** Who applied to the company. */
-export const ReceivedApplicationsPage = plainPage('ReceivedApplicationsPage');
+export const ReceivedApplicationsPage = page(
+  async () => (await import('./resumes/ReceivedApplicationsPage.tsx')).ReceivedApplicationsPage,
+);
 /** The people whom the company has marked. */
-export const CompanyFavouritesPage = plainPage('CompanyFavouritesPage');
+export const CompanyFavouritesPage = page(
+  async () => (await import('./resumes/CompanyFavouritesPage.tsx')).CompanyFavouritesPage,
+);
 /** The resumes that the company has paid for. */
-export const DownloadedResumesPage = plainPage('DownloadedResumesPage');
+export const DownloadedResumesPage = page(
+  async () => (await import('./resumes/DownloadedResumesPage.tsx')).DownloadedResumesPage,
+);
 /** How the recruitment goes, in figures. */
-export const RecruitDataPage = plainPage('RecruitDataPage');
+export const RecruitDataPage = page(async () => (await import('./workspace/RecruitDataPage.tsx')).RecruitDataPage);

@@ -5,7 +5,7 @@ import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { TrendBarChart } from '../../ui/TrendBarChart.tsx';
 import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
-import { pickDay, pickJob, selectedJobLabel } from './choiceSheets.tsx';
+import { pickDate, pickJob, selectedJobLabel } from './choiceSheets.tsx';
 import { DashboardMetricTile } from './DashboardMetricTile.tsx';
 import { dateWithDots, toDayLabel } from './days.ts';
 import { Figures, FiguresPage, NoFigures } from './FiguresPage.tsx';
@@ -14,21 +14,27 @@ import { dashboardDayTitle, recentDashboardDates, recruitDashboardProvider } fro
 import { RecruitmentWeeklyReportPage } from './RecruitmentWeeklyReportPage.tsx';
 import type { DashboardTrend } from './records.ts';
 
-function showTrend({ key, label }: DashboardMetric, trend: DashboardTrend | null) {
+interface TrendProps {
+  metric: DashboardMetric;
+  trend: DashboardTrend | null;
+}
+
+/** One figure over the last days. */
+function DashboardTrendChart({ metric, trend }: TrendProps) {
   const points = (trend?.series ?? []).map(({ date, metrics }) => ({
     day: toDayLabel(date),
     date: dateWithDots(date),
-    value: metricValue(metrics, key),
+    value: metricValue(metrics, metric.key),
   }));
-  void showTitledBottomSheet(
-    () => (
-      <div class="px-12 pt-4 pb-12">
-        {points.length > 0 ? <TrendBarChart points={points} name={label} /> : <NoFigures class="h-180" />}
-      </div>
-    ),
-    `近期趋势 · ${label}`,
+  return (
+    <div class="px-12 pt-4 pb-12">
+      {points.length > 0 ? <TrendBarChart points={points} name={metric.label} /> : <NoFigures class="h-180" />}
+    </div>
   );
 }
+
+const showTrend = (metric: DashboardMetric, trend: DashboardTrend | null) =>
+  showTitledBottomSheet(() => <DashboardTrendChart metric={metric} trend={trend} />, `近期趋势 · ${metric.label}`);
 
 /** What happened around the recruiter's jobs on one day. */
 export function RecruitDataPage() {
@@ -66,7 +72,7 @@ function DayFigures() {
   const jobs = useWatch(onlineJobsProvider, (state) => state.jobs);
 
   const chooseDay = async () => {
-    const day = await pickDay(recentDashboardDates(), date);
+    const day = await pickDate(recentDashboardDates(), date);
     if (day !== null) selectDate(day);
   };
   const chooseJob = async () => {
@@ -99,7 +105,7 @@ function DayFigures() {
                 metric={metric}
                 value={metricValue(summary?.metrics, metric.key)}
                 change={metricValue(summary?.diff, metric.key)}
-                onClick={() => showTrend(metric, trend)}
+                onClick={() => void showTrend(metric, trend)}
               />
             ))}
           </div>

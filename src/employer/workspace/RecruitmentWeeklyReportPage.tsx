@@ -5,7 +5,7 @@ import { PageStateView } from '../../ui/PageStateView.tsx';
 import { WeeklyReportPinnedBar } from '../../ui/PinnedBars.tsx';
 import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
 import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
-import { pickJob, pickWeek, selectedJobLabel } from './choiceSheets.tsx';
+import { pickJob, pickPeriod, selectedJobLabel } from './choiceSheets.tsx';
 import { Figures, FiguresPage } from './FiguresPage.tsx';
 import { WeeklyAudienceCard } from './WeeklyAudienceCard.tsx';
 import { WeeklyMetricsCard } from './WeeklyMetricsCard.tsx';
@@ -57,7 +57,7 @@ function Filters() {
   const jobs = useWatch(onlineJobsProvider, (online) => online.jobs);
   const { periods, selectedPeriod, jobId } = state;
   const chooseWeek = async () => {
-    const monday = await pickWeek(periods, selectedPeriod);
+    const monday = await pickPeriod(periods, selectedPeriod);
     if (monday !== null) selectPeriod(monday);
   };
   const chooseJob = async () => {

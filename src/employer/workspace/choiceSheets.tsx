@@ -70,31 +70,47 @@ export function pickJob(jobId: number): Promise<number | null> {
   return showTitledBottomSheet<number>((close) => <JobPickerSheet jobId={jobId} onConfirm={close} />, '选择职位');
 }
 
-/** One of the days; without a chosen one the first is marked. */
-export const pickDay = (days: readonly string[], chosen: string): Promise<string | null> =>
+interface DateSheetProps {
+  dates: readonly string[];
+  /** Empty marks the first one. */
+  chosen: string;
+  onPick: (date: string) => void;
+}
+
+const DashboardDateSheet = ({ dates, chosen, onPick }: DateSheetProps) => (
+  <div class="py-8">
+    <Rows
+      choices={dates.map((date) => ({ value: date, label: dateWithDots(date) }))}
+      chosen={chosen || (dates[0] ?? '')}
+      onTap={onPick}
+    />
+  </div>
+);
+
+export const pickDate = (dates: readonly string[], chosen: string): Promise<string | null> =>
   showTitledBottomSheet<string>(
-    (close) => (
-      <div class="py-8">
-        <Rows
-          choices={days.map((day) => ({ value: day, label: dateWithDots(day) }))}
-          chosen={chosen || (days[0] ?? '')}
-          onTap={close}
-        />
-      </div>
-    ),
+    (close) => <DashboardDateSheet dates={dates} chosen={chosen} onPick={close} />,
     '选择日期',
   );
 
-/** One of the weeks, by its Monday. */
-export const pickWeek = (mondays: readonly string[], chosen: string): Promise<string | null> =>
+interface PeriodSheetProps {
+  /** The Mondays of the weeks. */
+  periods: readonly string[];
+  chosen: string;
+  onConfirm: (monday: string) => void;
+}
+
+const WeeklyReportPeriodSheet = ({ periods, chosen, onConfirm }: PeriodSheetProps) => (
+  <ConfirmedChoice
+    choices={periods.map((monday) => ({ value: monday, label: formatPeriodRange(monday) }))}
+    current={chosen}
+    note="统计时段为完整自然周（周一至周日），不含进行中的本周"
+    onConfirm={onConfirm}
+  />
+);
+
+export const pickPeriod = (periods: readonly string[], chosen: string): Promise<string | null> =>
   showTitledBottomSheet<string>(
-    (close) => (
-      <ConfirmedChoice
-        choices={mondays.map((monday) => ({ value: monday, label: formatPeriodRange(monday) }))}
-        current={chosen}
-        note="统计时段为完整自然周（周一至周日），不含进行中的本周"
-        onConfirm={close}
-      />
-    ),
+    (close) => <WeeklyReportPeriodSheet periods={periods} chosen={chosen} onConfirm={close} />,
     '往期周报数据',
   );
