@@ -28,7 +28,9 @@ export function AiJobDescSheet({ request }: { request: AiJobDescRequest }) {
       <header class="shrink-0 pt-10 pl-20 pr-8 pb-12">
         <div class="flex items-center gap-8">
           <AiMark />
-          <h2 class="grow text-16 font-semibold">{generating ? 'AI正在生成职位描述' : 'AI已生成职位描述'}</h2>
+          <h2 class="grow text-16 font-semibold">
+            {generating ? 'AI正在生成职位描述' : text ? 'AI已生成职位描述' : 'AI帮写描述'}
+          </h2>
           <button
             type="button"
             aria-label="关闭"

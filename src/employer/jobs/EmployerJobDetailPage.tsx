@@ -5,18 +5,18 @@ import type { CompanyAddress, JobRecord } from '../../records/jobs.ts';
 import { lookupEducationLabel, lookupExperienceLabel } from '../../records/options.ts';
 import { formatJobSalary } from '../../records/salaryRange.ts';
 import { PageStatus } from '../../state/index.ts';
+import { Awaited } from '../../ui/Awaited.tsx';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { ActionBar, Employer, JobDescription, JobHeader, Section } from '../../ui/jobSections.tsx';
 import { Page } from '../../ui/Page.tsx';
-import { PageStateView } from '../../ui/PageStateView.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { TitleAction } from '../../ui/TitleAction.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { ConsultantContactPage } from '../pages.ts';
 import { showFailure } from '../showFailure.ts';
 import { type EmployerJobDetailNotifier, employerJobDetailProvider } from './EmployerJobDetailNotifier.ts';
-import { IN_REVIEW, OFFLINE, ONLINE, REJECTED } from './EmployerJobListNotifier.ts';
 import { JobEditPage } from './JobEditPage.tsx';
+import { jobStatusLabel, ONLINE, REJECTED } from './jobStatus.ts';
 
 /** One of the company's own jobs: how it does, what it says, and what can be done with it. */
 export function EmployerJobDetailPage({ jobId }: { jobId: number }) {
@@ -30,22 +30,15 @@ export function EmployerJobDetailPage({ jobId }: { jobId: number }) {
       right={detail && <TitleAction icon="share" label="分享" onClick={() => showJobShareSheet(detail)} />}
       bottom={!isLoading && <Actions job={detail?.job ?? null} holder={holder} />}
     >
-      <PageStateView status={status} error={error} onRetry={holder.load}>
+      <Awaited status={status} error={error} onRetry={holder.load} isEmpty={!detail}>
         {detail?.job && <Sections job={detail.job} detail={detail} />}
-      </PageStateView>
+      </Awaited>
     </Page>
   );
 }
 
 const placeOf = (address: CompanyAddress | null, between = '') =>
   [address?.city_name, address?.area_name].filter(Boolean).join(between);
-
-const statusLabels: Record<number, string> = {
-  [ONLINE]: '上线',
-  [IN_REVIEW]: '等待审核',
-  [OFFLINE]: '下线',
-  [REJECTED]: '审核失败',
-};
 
 const Sections = ({ job, detail: { address, company } }: { job: JobRecord; detail: EmployerJobDetail }) => (
   <div class="pb-16">
@@ -76,7 +69,7 @@ const Sections = ({ job, detail: { address, company } }: { job: JobRecord; detai
             job.status === ONLINE ? 'border-current text-[#1f8e3e] dark:text-[#5cc97b]' : 'border-outline text-tertiary'
           }`}
         >
-          {statusLabels[job.status ?? 0]}
+          {jobStatusLabel(job.status)}
         </span>
       }
     />

@@ -4,16 +4,7 @@ import { EmployerJobListItem } from '../../records/employerJobs.ts';
 import { list, record } from '../../records/index.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
 import { EventBus, family, pageHolder, type Ref, StateHolder } from '../../state/index.ts';
-
-/** A job's status. */
-export const ONLINE = 1;
-export const IN_REVIEW = 2;
-export const OFFLINE = 3;
-export const REJECTED = 4;
-
-/** What each tab of the management page asks for; a rejected job is only found among all. */
-export const jobStatusFilterCodes = (tab: number): readonly number[] | undefined =>
-  tab === 1 ? [ONLINE] : tab === 2 ? [IN_REVIEW, OFFLINE] : undefined;
+import { jobStatusFilterCodes } from './jobStatus.ts';
 
 export class EmployerJobListState extends record('EmployerJobListState', {
   jobs: list(EmployerJobListItem).or([]),

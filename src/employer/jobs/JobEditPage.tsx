@@ -2,11 +2,12 @@ import { useRoute, useWatch } from '../../pages/index.ts';
 import { lookupEducationLabel, lookupExperienceLabel } from '../../records/options.ts';
 import { salaryRangeText } from '../../records/salaryRange.ts';
 import { PageStatus } from '../../state/index.ts';
+import { Awaited } from '../../ui/Awaited.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { Page } from '../../ui/Page.tsx';
-import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
+import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { jobEditProvider } from './JobEditNotifier.ts';
 import { AddressRow, CategoryRow, DescriptionRow, TitleRow } from './jobFormRows.tsx';
 import { showJobRefusal } from './refusal.tsx';
@@ -18,6 +19,7 @@ export function JobEditPage({ jobId }: { jobId?: number | null }) {
   const provider = jobEditProvider(jobId ?? 0);
   const { holder } = provider;
   const form = useWatch(provider);
+  useLeaveGuard(() => holder.isChanged);
   const { experience, education, salaryType, salaryStart, salaryEnd, quantity, status, error } = form;
   const save = async () => {
     if (await holder.save()) {
@@ -33,7 +35,7 @@ export function JobEditPage({ jobId }: { jobId?: number | null }) {
         isReady && <PrimaryButtonBar caption="保存" onClick={form.isDescribed && form.hasRequirements ? save : null} />
       }
     >
-      <PageStateView status={status} error={error} onRetry={holder.load}>
+      <Awaited status={status} error={error} onRetry={holder.load} isEmpty={!isReady}>
         <div class="px-20 pt-10 pb-20">
           <TitleRow form={provider} />
           <CategoryRow form={provider} title="职位类别" />
@@ -58,7 +60,7 @@ export function JobEditPage({ jobId }: { jobId?: number | null }) {
           <DescriptionRow form={provider} />
           <AddressRow form={provider} />
         </div>
-      </PageStateView>
+      </Awaited>
     </Page>
   );
 }

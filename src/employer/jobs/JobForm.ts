@@ -48,15 +48,25 @@ export const jobBodyOf = (form: JobFormState) => ({
 
 /** The form of a job, whichever page asks for its parts. */
 export class JobFormHolder extends StateHolder<JobFormState> {
-  change = (entered: Partial<JobFormState>): void => this.setState(this.state.with(entered));
+  /** Whether the recruiter has entered something here. */
+  isChanged = false;
+
+  change = (entered: Partial<JobFormState>): void => {
+    this.isChanged = true;
+    this.patch(entered);
+  };
+
+  protected patch(changes: Partial<JobFormState>): void {
+    this.setState(this.state.with(changes));
+  }
 
   /** False leaves the reason in `error`. */
   protected async send(call: () => Promise<unknown>): Promise<boolean> {
-    this.change({ error: null });
+    this.patch({ error: null });
     try {
       await call();
     } catch (failure) {
-      this.change({ error: toApiError(failure) });
+      this.patch({ error: toApiError(failure) });
       return false;
     }
     EventBus.fire(new EmployerJobsChanged());

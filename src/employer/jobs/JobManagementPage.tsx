@@ -3,16 +3,16 @@ import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import type { EmployerJobListItem } from '../../records/employerJobs.ts';
 import { jobStatusFilterOptions } from '../../records/options.ts';
 import type { FollowTabs } from '../../ui/AppTabBar.tsx';
+import { Awaited } from '../../ui/Awaited.tsx';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
 import { Page } from '../../ui/Page.tsx';
-import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PillTabBar } from '../../ui/PillTabBar.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
-import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
 import { EmployerJobDetailPage } from './EmployerJobDetailPage.tsx';
-import { employerJobListProvider, ONLINE } from './EmployerJobListNotifier.ts';
+import { employerJobListProvider } from './EmployerJobListNotifier.ts';
 import { JobEditPage } from './JobEditPage.tsx';
+import { ONLINE } from './jobStatus.ts';
 
 /** The company's jobs: all, those that look for people, and those that don't any more. */
 export function JobManagementPage() {
@@ -58,11 +58,7 @@ function ManagedJobsList({ tab }: { tab: number }) {
       onRefresh={load}
       onLoadMore={loadMore}
       entryHeight={82}
-      empty={
-        <PageStateView status={status} error={error} onRetry={load}>
-          <StatusPlaceholderView kind={PlaceholderKind.empty} />
-        </PageStateView>
-      }
+      empty={<Awaited status={status} error={error} onRetry={load} isEmpty />}
     >
       {(job) => <ManagedJobCard key={job.id} job={job} />}
     </RefreshListView>
