@@ -1,9 +1,13 @@
+import { employerImUid } from '../src/records/imAccounts.ts';
 import { bindingsOf } from './accounts.ts';
+import { talksOf } from './chatHistory.ts';
+import { keptResumes } from './companyResumes.ts';
 import { type Db, table } from './db.ts';
 import { type Endpoints, type Fields, refuse } from './endpoints.ts';
 import { interviewsOf } from './interviews.ts';
 import { type Person, profileOf } from './people.ts';
 import { drawnPicture } from './pictures.ts';
+import { applicationsTo } from './receivedApplications.ts';
 
 export interface Workplace {
   /** The recruiters who hire for it. */
@@ -95,10 +99,10 @@ export const companies: Endpoints = {
       user: profileOf(user),
       company: workplace.company,
       company_auth: workplace.certification,
-      chat: 0,
-      casting: 0,
+      chat: talksOf(db, employerImUid(user.id)).length,
+      casting: applicationsTo(db, workplace.company).length,
       interview: interviewsOf(db, user).length,
-      collection: 0,
+      collection: keptResumes(db, user).length,
       album_list: workplace.albums,
       job: countByStatus(workplace.jobs),
       complete: isComplete(workplace.company),

@@ -91,6 +91,7 @@ export const receivedApplications: Endpoints = {
   'GET /v3/company/casting/jobs': ({ db, user }) => {
     const company = employerOf(db, user);
     const own = jobs(db).filter(({ company_id }) => company_id === company?.id);
+    own.sort((one, other) => Number(other.status === 1) - Number(one.status === 1));
     return own.map(({ id, title, salary, status }) => ({ id, title, salary, status }));
   },
 

@@ -28,14 +28,14 @@ function WhyItIsHere({ data: { casting, download } }: { data: ResumeViewData }) 
   const application = casting?.casting;
   if (!application && !download) return null;
   return (
-    <p class="mx-15 mt-10 px-12 py-8 rounded-8 bg-brand/8 dark:bg-brand/25 text-12 leading-[1.5] line-clamp-2">
+    <p class="px-15 py-8 bg-brand/8 dark:bg-brand/25 text-12 leading-[1.5] break-words">
       {application ? (
         <>
-          {application.created_at}投递了
+          {application.created_at} 投递了
           <span class="text-brand dark:text-brand-300">【{application.job_title}】</span>职位
         </>
       ) : (
-        <>{download?.created_at}下载了该简历</>
+        <>{download?.created_at} 下载了该简历</>
       )}
     </p>
   );

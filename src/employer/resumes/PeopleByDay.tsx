@@ -5,6 +5,7 @@ import type { ListFooter } from '../../net/index.ts';
 import { useWatch } from '../../pages/index.ts';
 import type { PageStatus, Source } from '../../state/index.ts';
 import { Awaited } from '../../ui/Awaited.tsx';
+import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { DayHeading } from '../../ui/DayHeading.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { Page } from '../../ui/Page.tsx';
@@ -77,7 +78,7 @@ export function PeopleSearchPage<P>({ title, hint, search, filters, ...list }: S
     if (next === '' && searched !== '') run('');
   };
   return (
-    <Page title={title} background="subtle">
+    <Page bar={<CommonTitleBar title={title} showDivider={false} withStatusBarPadding />} background="subtle">
       <NestedHeaderScrollView
         header={
           <div class="pl-12 pt-4 pb-6 flex items-center bg-surface">

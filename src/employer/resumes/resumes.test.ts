@@ -1,0 +1,160 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { balanceOf } from '../../../server/assets.ts';
+import { useAppPhone } from '../../../server/appPhone.ts';
+import { api } from '../../net/index.ts';
+import { CastingProcessResponse } from '../../applications/records.ts';
+import { GreetStartedEvent } from '../../state/events.ts';
+import { EventBus, PageStatus } from '../../state/index.ts';
+import { downloadedResumesProvider, favouriteResumesProvider, receivedApplicationsProvider } from './lists.ts';
+import { activeFilterCount, ApplicationQuery, downloadedFilterCount, DownloadedResumeQuery } from './records.ts';
+import { resumeViewProvider } from './ResumeViewController.ts';
+import { ResumeViewData } from './resumeRecords.ts';
+
+const phone = useAppPhone();
+const NURSE = 2001;
+const EMERGENCY_JOB = 5002;
+
+interface Watched {
+  read(): { status: PageStatus };
+  watch(run: () => void): () => void;
+}
+const pages: (() => void)[] = [];
+afterEach(() => {
+  for (const close of pages.splice(0)) close();
+});
+
+/** As a page that is open until the test ends. */
+async function opened<P extends Watched>(provider: P): Promise<P> {
+  pages.push(provider.watch(() => {}));
+  await vi.waitFor(() => expect(provider.read().status).not.toBe(PageStatus.busyState), 5000);
+  return provider;
+}
+const sent = (path: string) => phone.service.requests.filter((one) => one.path === path).map(({ body }) => body);
+
+test('an application reaches the recruiter, and the candidate sees that it was read', async () => {
+  await phone.start({ role: 'candidate' });
+  const process = () => api.post('/v3/castings/process', { job_id: EMERGENCY_JOB }, CastingProcessResponse);
+  const { data } = await api.post(
+    '/v3/castings',
+    { job_id: EMERGENCY_JOB, attachment_id: 3401 },
+    CastingProcessResponse,
+  );
+  expect((await process()).data?.status).toBe(0);
+
+  await phone.start({ role: 'employer' });
+  const list = await opened(receivedApplicationsProvider);
+  const first = () => list.read().days[0]?.list?.[0];
+  expect(first()).toMatchObject({ id: data?.id, real_name: '林晓雨', job_id: EMERGENCY_JOB, status: 0 });
+  const view = await opened(resumeViewProvider({ resumeId: NURSE, castingId: data?.id ?? 0 }));
+  expect(view.read().data).toMatchObject({
+    casting: { casting: { id: data?.id }, attachment: { file_type: 'pdf' } },
+    contact: { mobile: '13800000001' },
+    download: null,
+  });
+  expect(first()?.status).toBe(1);
+
+  await phone.start({ role: 'candidate' });
+  expect((await process()).data?.status).toBe(1);
+});
+
+test('a search, a job and filters narrow the applications; the list goes on to its end', async () => {
+  await phone.start({ role: 'employer' });
+  const { holder } = await opened(receivedApplicationsProvider);
+  const people = () => holder.state.days.flatMap(({ list }) => list ?? []);
+  while (await holder.loadMore());
+  const everybody = people().length;
+  expect(new Set(people().map(({ id }) => id)).size).toBe(everybody);
+
+  const query = new ApplicationQuery({ education: [4, 3], sex: 2, ageBegin: 25, ageEnd: 32 });
+  await holder.setQuery(query);
+  expect(sent('/v3/company/casting/date').at(-1)).toMatchObject({
+    ...{ keywords: '', education: '4,3', age: '[25,32]', sex: 2, job_id: 0, page: 1, page_size: 20 },
+  });
+  expect(people().length).toBeGreaterThan(0);
+  expect(people().length).toBeLessThan(everybody);
+  for (const { education, age } of people()) {
+    expect([3, 4]).toContain(education);
+    expect(Number.parseInt(age!, 10)).toBeGreaterThanOrEqual(25);
+    expect(Number.parseInt(age!, 10)).toBeLessThanOrEqual(32);
+  }
+  await holder.setKeywords('没有这个人');
+  expect(holder.state.status).toBe(PageStatus.emptyDataState);
+});
+
+test('people of one day can fill a page: the list still asks for the next', async () => {
+  const someone = (id: number) => ({ id, real_name: `护士${id}` });
+  phone.service.answerNext('POST /v3/company/casting/date', {
+    data: { list: [{ date: '2026-12-30', list: [1, 2].map(someone) }], total: 3, page: 1, page_size: 2 },
+  });
+  await phone.start({ role: 'employer' });
+  const { holder } = await opened(receivedApplicationsProvider);
+  phone.service.answerNext('POST /v3/company/casting/date', {
+    data: { list: [{ date: '2026-12-30', list: [someone(3)] }], total: 3, page: 2, page_size: 2 },
+  });
+  expect(await holder.loadMore()).toBe(true);
+  expect(holder.state.days.flatMap(({ list }) => list!.map(({ id }) => id))).toEqual([1, 2, 3]);
+  expect(holder.state.status).toBe(PageStatus.noMoreDataState);
+});
+
+test.each([
+  [new ApplicationQuery(), 0],
+  [new ApplicationQuery({ education: [], sex: 0, ageBegin: 16, ageEnd: 100 }), 0],
+  [new ApplicationQuery({ education: [4], ageBegin: 18, ageEnd: 100 }), 2],
+  [new ApplicationQuery({ education: [4, 5], sex: 1, ageBegin: 16, ageEnd: 60 }), 4],
+])('%s has %i filters', (query, count) => expect(activeFilterCount(query)).toBe(count));
+
+test('a resume is paid for once, and opens the way to the person', async () => {
+  await phone.start({ role: 'employer' });
+  const downloaded = await opened(downloadedResumesProvider);
+  const view = await opened(resumeViewProvider({ resumeId: 30_102, castingId: 0 }));
+  expect(view.read().data).toMatchObject({ casting: null, download: null, contact: null });
+  const before = balanceOf(phone.service.db, 1002, 'ASSET_KS');
+
+  phone.service.answerNext('POST /v1/employer/resume/download/buy', { status: 402, msg: '岫贝余额不足，请先充值' });
+  expect(await view.holder.unlock()).toBe(false);
+  expect(view.read().error?.message).toContain('余额不足');
+
+  expect(await view.holder.unlock()).toBe(true);
+  expect(await view.holder.unlock()).toBe(true);
+  expect(balanceOf(phone.service.db, 1002, 'ASSET_KS')).toBe(before - 20);
+  await vi.waitFor(() => expect(view.read().data?.contact?.mobile).toMatch(/^1\d{10}$/));
+  const { real_name } = view.read().data!.resume!;
+  await vi.waitFor(() => expect(downloaded.read().days[0]?.list?.[0]?.real_name).toBe(real_name));
+
+  await downloaded.holder.setQuery(new DownloadedResumeQuery({ education: [4, 5], sex: 2 }));
+  expect(sent('/v3/company/download_resume/index').at(-1)).toMatchObject({ education: '4,5', sex: 2 });
+  expect(downloadedFilterCount(downloaded.read().query)).toBe(3);
+});
+
+test('a favourite shows in the list of favourites; a refused one stays as it was', async () => {
+  await phone.start({ role: 'employer' });
+  const kept = await opened(favouriteResumesProvider);
+  const view = await opened(resumeViewProvider({ resumeId: NURSE, castingId: 0 }));
+  phone.service.answerNext('POST /v3/collection/company/resume/collect', { status: 500, msg: '收藏失败' });
+  expect(await view.holder.collect()).toBe(false);
+  expect(view.read()).toMatchObject({ data: { isFavourite: false }, error: { message: '收藏失败' } });
+
+  await view.holder.collect();
+  await vi.waitFor(() => expect(kept.read().days[0]?.list?.[0]?.real_name).toBe('林晓雨'));
+  await view.holder.uncollect();
+  await vi.waitFor(() => expect(kept.read().days[0]?.list?.[0]?.real_name).not.toBe('林晓雨'));
+});
+
+test('a greeting from elsewhere counts for this person only', async () => {
+  await phone.start({ role: 'employer' });
+  const view = await opened(resumeViewProvider({ resumeId: 30_103, castingId: 0 }));
+  await vi.waitFor(() => expect(phone.service.requests.at(-1)?.path).toBe('/v1/employer/im/chat/job'));
+  phone.service.answerAlways('GET /v1/employer/im/chat/job', { drop: true });
+  EventBus.fire(new GreetStartedEvent('tovaruneImUser30104', 5001));
+  EventBus.fire(new GreetStartedEvent('tovaruneImUser30103', EMERGENCY_JOB));
+  await vi.waitFor(() => expect(view.read().chatJob?.job_id).toBe(EMERGENCY_JOB));
+});
+
+test('numbers that come as texts are read, and a name that is none fails the whole resume', () => {
+  const read = (resume: object) => ResumeViewData.fromJson({ resume }).resume;
+  expect(read({ age: '35', thesis_list: [{ factor: '3.2' }] })).toMatchObject({
+    ...{ age: 35, education_list: null, thesis_list: [{ factor: 3.2 }] },
+  });
+  expect(read({ age: '三十五' })?.age).toBeNull();
+  expect(() => read({ real_name: 7 })).toThrow();
+});
