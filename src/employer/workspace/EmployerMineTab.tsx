@@ -1,7 +1,7 @@
 import { useEffect } from 'preact/hooks';
 import { ContactedCandidatesPage } from '../../im/pages.ts';
 import { EmployerInterviewManagementPage } from '../../interviews/pages.ts';
-import { myCompanyIndexProvider } from '../../net/index.ts';
+import { errorText, myCompanyIndexProvider } from '../../net/index.ts';
 import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
 import { haptic } from '../../platform/haptics.ts';
 import type { MyCompanyIndex } from '../../records/account.ts';
@@ -20,7 +20,7 @@ import { RecruiterCard } from './RecruiterCard.tsx';
 /** The recruiter's own corner: who they are, how the company stands, and the way to everything else. */
 export function EmployerMineTab() {
   const holder = useHolder(myCompanyIndexProvider);
-  const { data: index, status } = useWatch(myCompanyIndexProvider);
+  const { data: index, status, error } = useWatch(myCompanyIndexProvider);
   const isShown = useTabShown();
   const isKnown = index !== null || status === PageStatus.dataFetchState;
 
@@ -43,7 +43,7 @@ export function EmployerMineTab() {
         <RefreshScrollView onRefresh={refresh}>
           <RecruiterCard
             index={index}
-            otherwise={status === PageStatus.errorState ? '加载失败，下拉刷新' : '加载中...'}
+            otherwise={status === PageStatus.errorState ? errorText(error, '加载失败，下拉刷新') : '加载中...'}
           />
           <div class="px-15 pb-15 flex">
             <Counter label="沟通过" value={count(index?.chat)} onTap={() => pushPage(<ContactedCandidatesPage />)} />
