@@ -84,7 +84,7 @@ test('what was chosen while the card still loaded stays, and a refused card name
 test("a recruiter's new position is shown once it is stored, and the old one stays when it was refused", async () => {
   await phone.start({ role: 'employer' });
   const { holder } = myCompanyIndexProvider;
-  await vi.waitFor(() => expect(holder.state.status).toBe(PageStatus.dataFetchState));
+  await holder.load();
   const late = holder.load();
   expect(await holder.updatePost('护理部主任')).toMatchObject({ id: 1002, post: '护理部主任' });
   await late;
