@@ -12,7 +12,10 @@ export function useApp(options: Parameters<typeof launchBrowser>[0] = {}) {
   const errors: string[] = [];
 
   beforeAll(async () => {
-    [browser, server] = await Promise.all([launchBrowser(options), startServer({ port: 0, distDir: inject('distDir') })]);
+    [browser, server] = await Promise.all([
+      launchBrowser(options),
+      startServer({ port: 0, distDir: inject('distDir') }),
+    ]);
   });
   afterEach(async () => {
     const seen = errors.splice(0);
