@@ -32,27 +32,32 @@ const listed = (db: Db, found: Job[], query: Fields) => {
   return { ...page, list: page.list.map((job) => shownInList(db, job)) };
 };
 
-/** Employers that keep the candidate's resume or looked at it: some of those that look for such people. */
-function admirersOf(db: Db, user: Person, count: number): Job[] {
-  if (!resumes(db).has(user.id)) return [];
-  const byCompany = new Map(jobsFor(db, user).found.map((job) => [job.company_id, job]));
-  return [...byCompany.values()].slice(0, count);
-}
-
 interface Interest {
   job: Job;
   at: number;
 }
 
-/** Who keeps the resume, the latest first. */
-const keepersOf = (db: Db, user: Person): Interest[] =>
-  admirersOf(db, user, 5).map((job, index) => ({ job, at: startedAt - (index * 1.4 + 0.2) * DAY }));
+/**
+ * Employers that keep the candidate's resume or looked at it, the latest first: some of those that look for such people,
+ * and nobody before there was a resume.
+ */
+function admirersOf(db: Db, user: Person, count: number, daysAgo: (index: number) => number): Interest[] {
+  const resume = resumes(db).get(user.id)?.resume;
+  if (!resume) return [];
+  const byCompany = new Map(jobsFor(db, user).found.map((job) => [job.company_id, job]));
+  return [...byCompany.values()]
+    .slice(0, count)
+    .map((job, index) => ({ job, at: startedAt - daysAgo(index) * DAY }))
+    .filter(({ at }) => timeText(at) >= (resume.create_time ?? ''));
+}
+
+const keepersOf = (db: Db, user: Person): Interest[] => admirersOf(db, user, 5, (index) => index * 1.4 + 0.2);
 
 /** Who looked at the resume, by chance or because the candidate applied there. */
 function viewersOf(db: Db, user: Person): Interest[] {
   const asked = applicationsOf(db, user).filter(isRead);
   const viewers = [
-    ...admirersOf(db, user, 8).map((job, index) => ({ job, at: startedAt - (index * 0.6 + 0.1) * DAY })),
+    ...admirersOf(db, user, 8, (index) => index * 0.6 + 0.1),
     ...asked.map(({ job_id, read_at }) => ({ job: jobOf(db, job_id)!, at: read_at! })),
   ];
   return viewers.sort((one, other) => other.at - one.at);

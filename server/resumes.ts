@@ -1,3 +1,4 @@
+import { timeText } from './chats.ts';
 import { table, type Db } from './db.ts';
 import { type Call, type Endpoints, type Fields, type Handler, refuse } from './endpoints.ts';
 import { type Person, people } from './people.ts';
@@ -54,7 +55,10 @@ function createWith(call: Call): Fields {
   const { db, user } = call;
   if (!resumes(db).has(user.id)) {
     resumes(db).set(user.id, {
-      resume: { id: nextId++, user_id: user.id, avatar: user.avatar, cat_status: 0, status: 1, initialized: 0 },
+      resume: {
+        ...{ id: nextId++, user_id: user.id, avatar: user.avatar, cat_status: 0, status: 1, initialized: 0 },
+        create_time: timeText(Date.now()),
+      },
       job_history_list: [],
       education_list: [],
       thesis_list: [],

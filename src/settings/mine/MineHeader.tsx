@@ -51,14 +51,14 @@ export function MineHeaderBar({ index, isKnown }: Props) {
         </button>
         <button
           type="button"
-          class="mine-name absolute left-130 right-0 top-50 pr-60 truncate text-left text-20 leading-[1.5] font-semibold"
+          class="mine-name absolute left-130 right-0 top-40 pt-10 pr-60 truncate text-left text-20 leading-[1.5] font-semibold"
           onClick={openResume}
         >
           {name}
         </button>
         <button
           type="button"
-          class="mine-score absolute left-130 right-15 top-84 truncate text-left text-13 leading-[1.4] text-secondary"
+          class="mine-score absolute left-130 right-15 top-80 pt-4 pb-18 truncate text-left text-13 leading-[1.4] text-secondary"
           onClick={openResume}
         >
           {isKnown ? scoreText(index) : hasFailed && '加载失败，下拉刷新'}
