@@ -1,4 +1,4 @@
-import { table } from './db.ts';
+import { type Db, table } from './db.ts';
 import { drawnPicture } from './pictures.ts';
 
 export interface Person {
@@ -67,6 +67,11 @@ export const people = table((): Person[] => [
     post: '',
   },
 ]);
+
+const newest = table(() => ({ id: 1100 }));
+
+/** Never that of somebody who has gone: tokens, and everything else that is kept by id, would pass to the new one. */
+export const newPersonId = (db: Db): number => ++newest(db).id;
 
 /** The account as the candidate's and the employer's index show it. */
 export function profileOf(person: Person) {

@@ -39,3 +39,17 @@ test('a code opens its account once, and guessing ends it', async () => {
   for (let i = 0; i < 5; i++) await post('/v2/login/account/check', { account, code: 'xxxx' });
   expect(await post('/v2/login/account/check', { account, code: next })).toMatchObject({ status: 400 });
 });
+
+test('whoever signs up after somebody has left gets nothing of theirs', async () => {
+  const { db } = server.service;
+  const register = async (account: string) => {
+    await post('/v2/captcha/send', { account, ...passedCaptcha(db) });
+    return (await post('/v2/login/code_register', { account, code: sentCodes(db).get(account)!.code, type: 1 })).data;
+  };
+  const { token, jwt_token } = await register('19900000011');
+  const asBefore = async (method: string, path: string) =>
+    (await createPhone(server).call(method, path, { token }, { headers: { 'jwt-token': jwt_token } })).json;
+  expect(await asBefore('DELETE', '/v3/user/account/remove')).toMatchObject({ status: 200 });
+  await register('19900000012');
+  expect(await asBefore('POST', '/v2/user/index')).toMatchObject({ status: 403 });
+});

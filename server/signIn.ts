@@ -1,7 +1,7 @@
 import { takeTicket } from './captcha.ts';
 import { type Db, table } from './db.ts';
 import { type Endpoints, type Fields, refuse, withoutLogin } from './endpoints.ts';
-import { type Person, people } from './people.ts';
+import { newPersonId, type Person, people } from './people.ts';
 import { loginResult } from './sessions.ts';
 import { checkCode, sendCode, useCode } from './signInCodes.ts';
 
@@ -23,7 +23,7 @@ export const linkedAccounts = table(
 const personLinked = (db: Db, name: string) => people(db).find(({ id }) => id === linkedAccounts(db).get(name));
 
 function register(db: Db, { account, type, password = '', nickname = '', avatar = '' }: Fields) {
-  const id = Math.max(...people(db).map((person) => person.id)) + 1;
+  const id = newPersonId(db);
   const person: Person = {
     id,
     type: type === 2 ? 2 : 1,
@@ -43,6 +43,7 @@ function register(db: Db, { account, type, password = '', nickname = '', avatar 
 /** An account of the number that is there already is the one that gets linked. */
 function bindMobile(db: Db, name: string, fields: Fields) {
   if (!MOBILE.test(fields.mobile)) throw refuse(400, '手机号格式不正确');
+  if (linkedAccounts(db).has(name)) throw refuse(400, '该账号已绑定手机号，请返回重新登录');
   useCode(db, fields.mobile, fields.code);
   const known = personWith(db, fields.mobile);
   const login = known ? loginResult(known) : register(db, { ...fields, account: fields.mobile });

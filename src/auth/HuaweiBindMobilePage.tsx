@@ -27,9 +27,10 @@ function HuaweiBindCodePage({ mobile, nickname, avatar, ...account }: HuaweiAcco
   const route = useRoute();
   const idToken = useRef(account.idToken);
 
-  /** False when the token is too old. */
+  /** False when the token is too old. Whoever went back while the code was checked has another number in mind. */
   const bind = async (code: string): Promise<boolean> => {
     await LoginApi.checkMobile(mobile, code);
+    if (!route.isOpen()) return true;
     const type = AppStorage.getInt('userType');
     const request = () => LoginApi.huaweiBindMobile({ mobile, idToken: idToken.current, code, type, nickname, avatar });
     try {

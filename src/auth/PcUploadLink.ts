@@ -1,11 +1,14 @@
 import { loadStoredLoginUser } from '../net/index.ts';
 import { config } from '../platform/config.ts';
+import { within } from '../platform/host.ts';
 import { openSocket } from '../platform/http.ts';
 import { asJsonMap, type JsonMap } from '../records/index.ts';
 import { PcLinkSigner } from './PcLinkSigner.ts';
 
 /** How many seconds a code on the web page counts. */
 const LIFETIME = 300;
+/** How many milliseconds somebody who has scanned a code waits for a connection that is being made. */
+const PATIENCE = 5000;
 
 const now = () => Math.floor(Date.now() / 1000);
 
@@ -68,7 +71,7 @@ export class PcUploadLink {
 
   /** Signs the person in on the page. False when there is no way to it now. */
   async notify({ clientId }: PageCode): Promise<boolean> {
-    await this.opening;
+    if (this.opening) await within(PATIENCE, this.opening).catch(() => {});
     const token = loadStoredLoginUser()?.token;
     if (!token) return true;
     const data = {

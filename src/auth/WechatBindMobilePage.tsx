@@ -1,3 +1,4 @@
+import { useRoute } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { BindMobilePage } from './BindMobilePage.tsx';
 import { CodeEntryPage } from './CodeEntryPage.tsx';
@@ -15,8 +16,10 @@ export const WechatBindMobilePage = (ids: WechatIds) => (
 );
 
 function WechatBindCodePage({ mobile, openid, unionid }: WechatIds & { mobile: string }) {
+  const route = useRoute();
   const submitCode = async (code: string) => {
     await LoginApi.checkMobile(mobile, code);
+    if (!route.isOpen()) return;
     const type = AppStorage.getInt('userType');
     const password = generateRandomPassword();
     await signIn({

@@ -45,7 +45,7 @@ function ChangeAccountPage({ kind }: { kind: Kind }) {
     if (!kind.isValid(account)) return showToast(kind.malformed);
     if (!(await requestCode(account))) return;
     showToast('验证码发送成功');
-    if (countdown < 1) startCountdown();
+    startCountdown();
   });
 
   const save = async () => {

@@ -41,9 +41,10 @@ export class AccountInfoNotifier extends StateHolder<AccountInfoState> {
   }
 
   private async bindAccount(call: () => Promise<unknown>, bound: Partial<LoginResult>): Promise<boolean> {
+    const owner = loginUserProvider.read().user?.id;
     if (!(await this.change(call))) return false;
     const { user } = loginUserProvider.read();
-    if (user) loginUserProvider.holder.saveLogin(user.with(bound));
+    if (user && user.id === owner) loginUserProvider.holder.saveLogin(user.with(bound));
     return true;
   }
 
@@ -57,6 +58,8 @@ export class AccountInfoNotifier extends StateHolder<AccountInfoState> {
   bindWechat = async (code: string): Promise<boolean> => {
     const wechatapp = (await this.change(() => AccountApi.bindWechatApp(code)))?.data;
     if (!wechatapp?.id) return false;
+    // A load that is under way may still bring what was before.
+    if (this.state.data) this.begin();
     const data = this.state.data?.with({ wechatapp }) ?? null;
     this.setState(this.state.with({ data, status: PageStatus.dataFetchState }));
     return true;
