@@ -50,7 +50,7 @@ export function GreetingCard(card: CardProps) {
       {text && isMine && (
         <button
           type="button"
-          class="self-start py-4 text-11 text-tertiary active:opacity-40"
+          class="self-start -my-8 py-12 text-11 text-tertiary active:opacity-40"
           onClick={() => card.onAction('greet.edit', {})}
         >
           您可以修改打招呼语 <span class="text-brand dark:text-brand-300">去修改</span>

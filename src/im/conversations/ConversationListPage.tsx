@@ -1,7 +1,7 @@
 import { useRef, useState } from 'preact/hooks';
 import { openResumeUploadMiniProgram, ResumeFillPage } from '../../attachments/pages.ts';
 import { isEmployerUser } from '../../net/index.ts';
-import { pushPage, useEvent, useHolder, useResumed, useWatch } from '../../pages/index.ts';
+import { pushPage, useAfterFirstFrame, useEvent, useHolder, useResumed, useWatch } from '../../pages/index.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import {
   CandidateTabSelectedEvent,
@@ -39,6 +39,8 @@ export function ConversationListPage() {
     ImService.scheduleUnreadRecount();
     return list.refresh();
   };
+  // A chat that was opened first has loaded the list before its own messages were in it.
+  useAfterFirstFrame(() => void (status !== PageStatus.initializedState && list.refresh()));
   useEvent(UnreadRecountedEvent, () => void list.refresh());
   useEvent(Selected, ({ index }) => index === place && void recountAndRefresh());
   useResumed(() => {
