@@ -167,6 +167,12 @@ test("the carrier's offer signs in the number of the phone's card", async () => 
   await page.reload();
   await tap(page, '一键登录 138****0001');
   await page.waitForURL('**/doctor');
+
+  const hiring = await app.open('/', 'none');
+  await tap(hiring, '同意');
+  await tap(hiring, '我要招人');
+  await tap(hiring, '一键登录 199****0009（新号码）');
+  await hiring.waitForURL('**/register/company/one');
 });
 
 test('WeChat signs in its user; a new one binds a number first, and never the ids of an earlier try', async () => {

@@ -1,9 +1,12 @@
 import { useRef } from 'preact/hooks';
+import { loginUserProvider } from '../net/index.ts';
+import { setUserType } from '../net/userType.ts';
 import { useAfterFirstFrame, useRoute, useSetUp } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { config } from '../platform/config.ts';
 import { pause } from '../platform/host.ts';
 import { type OneTapEvent, OneTapLogin, type OneTapResult } from '../platform/oneTapLogin.ts';
+import type { LoginResult } from '../records/account.ts';
 import { themeChangeProvider } from '../ui/theme.ts';
 import { showCenterToast } from '../ui/toast.tsx';
 import { LoginApi } from './LoginApi.ts';
@@ -55,10 +58,18 @@ function onEvent(event: OneTapEvent): void {
   if (event.type === 'back' || event.type === 'switch') void dismiss();
 }
 
+/** The carrier's sign-in can't say what a new account is for: that was chosen on this phone before. */
+async function inChosenRole(user: LoginResult, chosen: number): Promise<LoginResult> {
+  if (user.is_new_register !== 1 || user.type === chosen || (chosen !== 1 && chosen !== 2)) return user;
+  loginUserProvider.holder.saveLogin(user);
+  return setUserType(chosen).catch(() => user);
+}
+
 async function exchange({ process_id = '', token = '', app_id = '', authcode }: OneTapResult): Promise<void> {
   try {
     const body = { process_id, one_token: token, app_id, ...(authcode != null && { authcode }) };
-    const user = signedInUser(await LoginApi.oneTapLogin(body));
+    const chosen = AppStorage.getInt('userType');
+    const user = await inChosenRole(signedInUser(await LoginApi.oneTapLogin(body)), chosen);
     showCenterToast('登录成功');
     completeLogin(user);
   } catch (failure) {
@@ -85,8 +96,8 @@ export function useOneTapLogin(): () => void {
   useAfterFirstFrame(async () => {
     if (!offered.current) return;
     await pause(DELAY);
-    // Whoever has gone on by then is not called back.
-    if (!route.isOpen() || !route.isTop()) return;
+    // Whoever has gone on by then, perhaps to WeChat, is not called back.
+    if (!offered.current || !route.isOpen() || !route.isTop()) return;
     const result = await OneTapLogin.requestToken(authorisationPage()).catch(() => null);
     if (result?.status === 200) await exchange(result);
     await dismiss();
@@ -94,5 +105,6 @@ export function useOneTapLogin(): () => void {
 
   return () => {
     if (offered.current) void dismiss();
+    offered.current = false;
   };
 }
