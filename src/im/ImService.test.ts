@@ -3,6 +3,7 @@ import { WebSocket } from 'ws';
 import { useAppPhone } from '../../server/appPhone.ts';
 import { liveSockets, postMessage } from '../../server/chats.ts';
 import { loginUserProvider } from '../net/index.ts';
+import { AppStorage } from '../platform/AppStorage.ts';
 import { ImKickedEvent, UnreadRecountedEvent, UnreadTotalEvent } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import { overlays } from '../ui/toast.tsx';
@@ -68,8 +69,11 @@ test('one client at a time speaks for whoever is signed in, in the present role'
   await vi.waitFor(() => expect(live()).toEqual([employerImUid(1001)]));
   expect([ImService.unreadTotalAll, ImService.requireClient() === first]).toEqual([0, false]);
 
+  // Whoever asks first after a change of role or person gets the client that speaks for them.
+  void AppStorage.setInt('userType', 1);
+  expect(ImService.openClient()?.role).toBe(ImRole.candidate);
   await phone.start({ role: 'employer' });
-  await ImService.connectAs(2);
+  expect(ImService.openClient()?.role).toBe(ImRole.employer);
   await vi.waitFor(() => expect(live()).toEqual([RECRUITER]));
 
   await loginUserProvider.holder.logout();

@@ -12,6 +12,9 @@ const KICK_PAUSE = 60_000;
 
 const storedToken = () => AppStorage.getString('jwtToken');
 
+/** User type 2 hires. */
+const roleOf = (userType: number): ImRole => (userType === 2 ? ImRole.employer : ImRole.candidate);
+
 /** The messaging client of whoever is signed in: tells the app what arrives and how much is unread. */
 class ImServiceHolder {
   client: ImClient | null = null;
@@ -23,14 +26,15 @@ class ImServiceHolder {
   private recountTimer?: ReturnType<typeof setTimeout>;
   private subscriptions: (() => void)[] = [];
 
-  /** User type 2 hires. Goes on with the client that is there when it speaks for the same person in the same role. */
+  private speaksFor = (userType: number): boolean =>
+    this.client?.role === roleOf(userType) && this.session === storedToken();
+
+  /** Goes on with the client that is there when it speaks for the same person in the same role. */
   connectAs = async (userType: number): Promise<void> => {
-    const token = storedToken();
-    if (token === '') return;
-    const role = userType === 2 ? ImRole.employer : ImRole.candidate;
-    if (this.client?.role !== role || this.session !== token) {
+    if (storedToken() === '') return;
+    if (!this.speaksFor(userType)) {
       this.disconnect();
-      this.attachClient(role);
+      this.attachClient(roleOf(userType));
     }
     await this.client?.connect().catch(() => {});
   };
@@ -82,8 +86,9 @@ class ImServiceHolder {
 
   /** For calls that needn't wait for the live link, which is opened on the way; null when nobody is signed in. */
   openClient = (): ImClient | null => {
-    if (this.client) void this.reconnectIfNeeded();
-    else void this.connectAs(AppStorage.getInt('userType'));
+    const userType = AppStorage.getInt('userType');
+    if (this.speaksFor(userType)) void this.reconnectIfNeeded();
+    else void this.connectAs(userType);
     return this.client;
   };
 

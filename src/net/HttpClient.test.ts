@@ -78,6 +78,7 @@ test.each([
   [{ status: 201, msg: '名额已满' }, 'ResponseError', 201, '名额已满'],
   [{ status: 400, msg: '参数错误' }, 'ResponseError', 400, '参数错误'],
   [{ httpStatus: 502, reason: 'Bad Gateway', body: '<html>' }, 'ResponseError', 502, 'Bad Gateway'],
+  [{ httpStatus: 503, body: '<html>' }, 'ResponseError', 503, '其他错误'],
   [{ body: '[1]' }, 'ResponseError', 403, '其他错误'],
   [{ body: { status: 200, data: { user: 'nobody' } } }, 'ResponseError', 403, '其他错误'],
   [{ drop: true }, 'ResponseError', 403, '其他错误'],

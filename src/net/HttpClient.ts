@@ -54,6 +54,9 @@ export interface ClientOptions {
   interceptors?: Interceptor[];
 }
 
+/** What a page shows when nothing says why: over HTTP/2 a status comes without its phrase. */
+export const UNEXPLAINED = '其他错误';
+
 const succeeded = (status: number) => status >= 200 && status < 300;
 
 export class HttpClient {
@@ -65,7 +68,7 @@ export class HttpClient {
     for (const { onRequest } of interceptors) if (onRequest) ready = await onRequest(ready);
     try {
       let reply = await exchange(ready, limits);
-      if (!ready.accepts(reply.status)) throw new HttpFailure('badResponse', reply.reason, reply);
+      if (!ready.accepts(reply.status)) throw new HttpFailure('badResponse', reply.reason || UNEXPLAINED, reply);
       for (const { onResponse } of interceptors) if (onResponse) reply = onResponse(reply, ready);
       return reply as HttpReply<T>;
     } catch (failure) {

@@ -51,18 +51,21 @@ export class LoginUserNotifier extends StateHolder<LoginUserState> {
   }
 
   /**
-   * Keeps a signed-in user, also a changed copy of the same one. What belonged to somebody else goes first. False, and
-   * nothing is kept, when the reply names nobody: then the sign-in has failed.
+   * Keeps a signed-in user, also a changed copy of the same one. What was loaded for somebody else, in another role or
+   * in a session that has run out goes first. False, and nothing is kept, when the reply names nobody: then the sign-in
+   * has failed.
    */
   saveLogin(user: LoginResult | null): boolean {
     if (!user?.id) return false;
     this.begin();
+    const last = this.state.user;
+    const goesOn = isLoggedIn() && user.id === last?.id && user.type === last.type;
     void AppStorage.setString('jwtToken', user.jwt_token ?? '');
     void AppStorage.setString('token', user.token ?? '');
     void AppStorage.setString('loginUser', JSON.stringify(user));
     if (user.mobile) void AppStorage.setString('account', user.mobile);
     if (user.type) void AppStorage.setInt('userType', user.type);
-    this.changeTo(user);
+    this.changeTo(user, goesOn);
     for (const { signedIn } of companions) void patiently(() => signedIn?.(user));
     return true;
   }
@@ -76,10 +79,10 @@ export class LoginUserNotifier extends StateHolder<LoginUserState> {
     if (isLatest()) this.changeTo(null);
   }
 
-  private changeTo(user: LoginResult | null): void {
+  private changeTo(user: LoginResult | null, goesOn = false): void {
     const publish = () => this.setState(new LoginUserState({ user }));
     try {
-      if (user && user.id === this.state.user?.id) publish();
+      if (goesOn) publish();
       else dropPersonalState(publish);
     } catch (error) {
       // A view that fails to follow doesn't undo the sign-in or sign-out.

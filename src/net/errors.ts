@@ -1,5 +1,5 @@
 import { held } from '../records/index.ts';
-import { HttpFailure } from './HttpClient.ts';
+import { HttpFailure, UNEXPLAINED } from './HttpClient.ts';
 
 /** The errors that page states hold. Two errors are equal only when they are the same one. */
 export abstract class ApiError {
@@ -51,8 +51,6 @@ const byStatus: Record<number, new () => ApiError> = {
   409: WrongPasswordError,
   406: EmptyPasswordError,
 };
-
-const UNEXPLAINED = '其他错误';
 
 /** The service gave no reason: it was not reached, or its reply made no sense. */
 export const isUnexplained = ({ message }: ApiError): boolean => message === UNEXPLAINED;

@@ -123,6 +123,24 @@ test('the next person sees nothing of the last: not what was loaded, picked or s
   leave();
 });
 
+test('after a session that ran out, and in another role, everything is asked for anew', async () => {
+  const stored = await phone.start({ role: 'candidate' });
+  const user = loadStoredLoginUser();
+  phone.service.answerNext(INDEX, { status: 403 });
+  const leave = userIndexProvider.watch(() => {});
+  await vi.waitFor(() => expect(userIndexProvider.read().error).toBeInstanceOf(NotLoggedInError));
+  expect(stored.getItem('app.loginUser')).toBeNull();
+
+  const asked = () => sent('/v2/user/index').length;
+  login().saveLogin(user);
+  await loaded(userIndexProvider);
+  login().saveLogin(user);
+  expect(asked()).toBe(2);
+  login().saveLogin(user?.with({ type: 2 }) ?? null);
+  await vi.waitFor(() => expect(asked()).toBe(3));
+  leave();
+});
+
 test('without anybody signed in the session holders end without data and ask nothing', async () => {
   await phone.start();
   for (const provider of [userIndexProvider, resumeDetailProvider, myCompanyIndexProvider]) {
@@ -166,6 +184,7 @@ test.each([
   myCompanyIndexProvider.read();
   await loaded(myCompanyIndexProvider);
   myCompanyIndexProvider.holder.reloadOnResume();
+  if (again) await vi.waitFor(() => expect(phone.service.requests).toHaveLength(2));
   await new Promise((done) => setTimeout(done, 30));
   expect(phone.service.requests).toHaveLength(again ? 2 : 1);
 });

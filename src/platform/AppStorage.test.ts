@@ -80,7 +80,7 @@ test('the session is stored sealed, also one that was found in the clear', async
   expect(session()).toEqual(['', '', '']);
 });
 
-test('a write that was overtaken while it was sealed is never stored', async () => {
+test('a write that was overtaken while it was sealed is never stored, and one cut off leaves the last', async () => {
   const store = storeOf();
   const sealer = sealerOf(await newKey());
   const waiting: (() => void)[] = [];
@@ -88,15 +88,18 @@ test('a write that was overtaken while it was sealed is never stored', async () 
     await new Promise<void>((go) => waiting.push(go));
     return sealer.seal(text);
   };
-  await open(store, { ...sealer, seal });
+  await open(store, sealer);
+  await AppStorage.setString('resumeDraft', 'kept');
+  await restart(store, { ...sealer, seal });
+  void AppStorage.setString('resumeDraft', 'the app ends before this is sealed');
   const writes = [AppStorage.setString('token', 'first'), AppStorage.setString('token', 'second')];
   const removed = AppStorage.setString('jwtToken', 'signed out meanwhile');
   void AppStorage.remove('jwtToken');
   expect([AppStorage.getString('token'), AppStorage.getString('jwtToken')]).toEqual(['second', '']);
-  for (const go of waiting.reverse()) go();
+  for (const go of waiting.splice(1).reverse()) go();
   await Promise.all([...writes, removed]);
   await restart(store, sealer);
-  expect([AppStorage.getString('token'), AppStorage.getString('jwtToken')]).toEqual(['second', '']);
+  expect(['token', 'jwtToken', 'resumeDraft'].map(AppStorage.getString)).toEqual(['second', '', 'kept']);
 });
 
 test('without a key store the next start finds nobody, and not the person before', async () => {

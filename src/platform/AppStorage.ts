@@ -52,13 +52,13 @@ async function write(key: string, value: Value): Promise<boolean> {
       store?.setItem(PREFIX + key, JSON.stringify(value));
       return true;
     }
-    // The last person's secret must not come back at the next start when this one can't be kept.
-    store?.removeItem(PREFIX + key);
-    if (!sealer) return false;
-    const sealed = await sealer.seal(String(value));
+    const sealed = await sealer?.seal(String(value)).catch(() => undefined);
     // A later write or a removal may have overtaken the sealing.
-    if (writes.get(key) === turn) store?.setItem(PREFIX + key, JSON.stringify(sealed));
-    return true;
+    if (writes.get(key) !== turn) return true;
+    // The last person's secret must not come back at the next start when this one can't be kept.
+    if (sealed) store?.setItem(PREFIX + key, JSON.stringify(sealed));
+    else store?.removeItem(PREFIX + key);
+    return sealed !== undefined;
   } catch {
     return false;
   }

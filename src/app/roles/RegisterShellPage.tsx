@@ -1,6 +1,6 @@
 import type { ComponentType } from 'preact';
-import { HttpFailure, loginUserProvider, toApiError } from '../../net/index.ts';
-import { setUserType } from '../../net/userType.ts';
+import { errorText, HttpFailure, loginUserProvider, toApiError } from '../../net/index.ts';
+import { NOT_SWITCHED, setUserType } from '../../net/userType.ts';
 import { goToLocation, pushNamedRoute, useBackGuard, useRoute } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
@@ -54,7 +54,7 @@ export function RegisterShellPage() {
       try {
         await setUserType(type);
       } catch (failure) {
-        showToast(toApiError(failure).message);
+        showToast(errorText(toApiError(failure), NOT_SWITCHED));
         if (!isRefusal(failure)) return;
       }
     }

@@ -1,5 +1,5 @@
-import { loginUserProvider, toApiError } from '../../net/index.ts';
-import { setUserType } from '../../net/userType.ts';
+import { errorText, loginUserProvider, toApiError } from '../../net/index.ts';
+import { NOT_SWITCHED, setUserType } from '../../net/userType.ts';
 import { goToLocation, useRoute, useWatch } from '../../pages/index.ts';
 import { EventBus } from '../../state/index.ts';
 import { LoginSucceededEvent } from '../../state/events.ts';
@@ -19,7 +19,7 @@ async function switchRole(): Promise<void> {
     goToLocation('/splash');
     showCenterToast('切换成功');
   } catch (failure) {
-    showToast(toApiError(failure).message);
+    showToast(errorText(toApiError(failure), NOT_SWITCHED));
   } finally {
     endLoading();
   }

@@ -81,6 +81,7 @@ test('back in the foreground the service is asked once a day', async () => {
     vi.setSystemTime(Date.now() + after);
     AppUpgradeService.checkIfDue();
     await pause(50);
+    await vi.waitFor(() => expect(shown).toHaveBeenCalledTimes(count));
     expect(checks()).toHaveLength(count);
   }
 });
