@@ -30,7 +30,8 @@ export function DatePickerField({ direction, minDate, maxDate, selectedDate, onC
     return openDateWheels({ mode: 'date', minimum: minDate, maximum, initial: selectedDate, untilNow });
   };
   const [wheels, setWheels] = useState(open);
-  useGivenValue(toMomentText(selectedDate), toMomentText(dateOf(wheels)), () => setWheels(open()));
+  const textOf = (date: Date) => (untilNow && date.getFullYear() > now.getFullYear() ? UNTIL_NOW : toMomentText(date));
+  useGivenValue(textOf(selectedDate), textOf(dateOf(wheels)), () => setWheels(open()));
 
   const yearText = (year: number) =>
     untilNow ? formatOpenYearItem(year, 'yyyy', now.getFullYear()) : formatWheelItem(year, 'yyyy年');
@@ -40,7 +41,7 @@ export function DatePickerField({ direction, minDate, maxDate, selectedDate, onC
     const turned = turnWheel(wheels, UNITS[column] ?? 'y', row);
     setWheels(turned);
     const date = dateOf(turned);
-    onChanged(date, offsetsOf(turned), isUntilNow(turned) ? UNTIL_NOW : toMomentText(date));
+    onChanged(date, offsetsOf(turned), textOf(date));
   };
   return (
     <Wheels

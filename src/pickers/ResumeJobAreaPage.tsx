@@ -34,7 +34,10 @@ export function ResumeJobAreaPage() {
   const index = useWatch(intentionProvinceIndexProvider);
   const { provinces, cities } = useWatch(intentionCityPickerProvider);
   const province = provinces[index];
-  useSetUp(() => pickedIntentionAreasProvider.holder.setState(null));
+  useSetUp(() => {
+    pickedIntentionAreasProvider.holder.setState(null);
+    intentionProvinceIndexProvider.holder.setState(0);
+  });
 
   const confirm = () => {
     const picked = pickedIntentionAreasProvider.read();
