@@ -12,7 +12,7 @@ export function SubscribeButton({ isSubscribed, onClick }: Props) {
   return (
     <button
       type="button"
-      class={`relative shrink-0 min-w-64 h-28 px-10 rounded-full text-12 font-medium active:opacity-60 before:absolute before:-inset-10 ${
+      class={`thumb shrink-0 min-w-64 h-28 px-10 rounded-full text-12 font-medium active:opacity-60 ${
         isSubscribed
           ? 'bg-[#666666]/8 dark:bg-white/10 text-tertiary'
           : 'bg-brand/8 dark:bg-brand/25 text-brand dark:text-brand-300'

@@ -68,7 +68,7 @@ function FillDecisionControls({ suggestion: { log, decision } }: { suggestion: F
       </div>
     );
   const chip =
-    'relative min-h-30 px-8 rounded-15 border border-current flex items-center gap-4 text-13 active:opacity-40 before:absolute before:-inset-y-7 before:inset-x-0';
+    'thumb min-h-30 px-8 rounded-15 border border-current flex items-center gap-4 text-13 active:opacity-40';
   return (
     <div class="shrink-0 flex gap-8">
       <button type="button" class={`${chip} ${ADOPTED}`} onClick={decide('adopt')}>
@@ -101,7 +101,7 @@ function EditLink({ log, isFaint }: { log: FillLog; isFaint: boolean }) {
           }}
         />
       ),
-      { label: schema.title ?? undefined, class: '' },
+      { label: schema.title ?? undefined, class: 'rounded-t-16 bg-surface' },
     );
   });
   return (

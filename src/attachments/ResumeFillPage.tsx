@@ -129,7 +129,7 @@ function FillParseHeader() {
         <h2 class="text-18 font-semibold leading-[1.3]">附件简历解析结果</h2>
         <button
           type="button"
-          class="shrink-0 min-h-32 px-12 rounded-16 border border-outline text-13 text-secondary active:opacity-40"
+          class="thumb shrink-0 min-h-32 px-12 rounded-16 border border-outline text-13 text-secondary active:opacity-40"
           onClick={() => void discard()}
         >
           删除解析

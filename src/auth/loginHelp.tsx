@@ -44,7 +44,7 @@ const showLicences = () =>
         <button
           key={title}
           type="button"
-          class="min-h-36 text-12 text-brand dark:text-brand-300"
+          class="min-h-44 text-12 text-brand dark:text-brand-300"
           onClick={() => void pushPage(<Page />)}
         >
           {title}

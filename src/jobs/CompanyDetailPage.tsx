@@ -2,6 +2,7 @@ import { useState } from 'preact/hooks';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { haptic } from '../platform/haptics.ts';
 import type { Company } from '../records/account.ts';
+import { shortened } from '../records/characters.ts';
 import { companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../records/options.ts';
 import { GradientBackground } from '../ui/GradientBackground.tsx';
 import { JobImpressionTracker } from '../ui/JobImpressionTracker.tsx';
@@ -85,11 +86,11 @@ const SHORT = 200;
 
 function Introduction({ text }: { text: string }) {
   const [expanded, setExpanded] = useState(false);
-  const letters = [...text];
-  const isWhole = expanded || letters.length <= SHORT;
+  const beginning = shortened(text, SHORT, '...');
+  const isWhole = expanded || beginning === text;
   return (
     <p class="text-14 leading-[1.6] text-secondary whitespace-pre-line break-words">
-      {isWhole ? text : `${letters.slice(0, SHORT).join('')}...`}
+      {isWhole ? text : beginning}
       {!isWhole && (
         <button
           type="button"
@@ -112,13 +113,13 @@ function JobsHeader({ companyId, info }: { companyId: number; info: CompanyInfo 
     <div class="pt-15 pb-10 rounded-t-12 bg-surface">
       <h3 class="px-15 text-16 font-semibold">热招职位 · {info.jobs_count ?? 0}</h3>
       {info.categories && (
-        <div class="mt-12 px-15 flex gap-8 overflow-x-auto no-scrollbar">
+        <div class="mt-6 py-6 px-15 flex gap-8 overflow-x-auto no-scrollbar">
           {[all, ...info.categories].map(({ name, id, count }) => (
             <button
               key={id}
               type="button"
               aria-pressed={id === chosen}
-              class={`shrink-0 min-h-32 px-10 rounded-4 border text-13 ${
+              class={`thumb shrink-0 min-h-32 px-10 rounded-4 border text-13 ${
                 id === chosen
                   ? 'border-brand/40 bg-brand/8 dark:bg-brand/25 font-semibold text-brand dark:text-brand-300'
                   : 'border-outline text-secondary'

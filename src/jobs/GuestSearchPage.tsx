@@ -61,7 +61,7 @@ export function GuestSearchPage() {
                 {searchField}
                 <button
                   type="button"
-                  class="shrink-0 h-36 ml-10 mr-4 px-15 rounded-18 bg-brand text-on-brand font-medium active:opacity-80"
+                  class="thumb shrink-0 h-36 ml-10 mr-4 px-15 rounded-18 bg-brand text-on-brand font-medium active:opacity-80"
                   onClick={() => search(text)}
                 >
                   搜索

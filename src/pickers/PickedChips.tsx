@@ -24,7 +24,7 @@ export const PickedChips = <P,>({ picks, labelOf, limit, onRemove }: Props<P>) =
             <button
               type="button"
               aria-label={`移除 ${labelOf(pick) ?? ''}`}
-              class="relative max-w-full h-28 px-10 flex items-center gap-6 rounded-4 border-[0.7px] border-brand bg-brand/10 text-12 font-semibold text-brand dark:text-brand-300 active:opacity-60 before:absolute before:-inset-x-4 before:-inset-y-6"
+              class="thumb max-w-full h-28 px-10 flex items-center gap-6 rounded-4 border-[0.7px] border-brand bg-brand/10 text-12 font-semibold text-brand dark:text-brand-300 active:opacity-60"
               onClick={() => {
                 haptic('tap');
                 onRemove(pick);

@@ -67,7 +67,7 @@ function TemplateVipBanner({ templates }: { templates: readonly ResumeTemplate[]
       </div>
       <button
         type="button"
-        class="shrink-0 h-36 px-14 rounded-18 bg-[#f9dda4] text-13 font-semibold text-[#3a2f1c] active:opacity-80"
+        class="thumb shrink-0 h-36 px-14 rounded-18 bg-[#f9dda4] text-13 font-semibold text-[#3a2f1c] active:opacity-80"
         onClick={() => void pushLocation('/my/vip')}
       >
         {isMember ? '会员中心' : '去开通'}

@@ -34,7 +34,7 @@ export function FeedbackPage() {
               key={type}
               type="button"
               aria-pressed={type === form?.type}
-              class={`min-w-60 h-32 px-16 rounded-full text-14 ${
+              class={`thumb min-w-60 h-32 px-16 rounded-full text-14 ${
                 type === form?.type ? 'bg-brand text-on-brand' : 'bg-subtle text-secondary'
               }`}
               onClick={() => feedback.setType(type)}

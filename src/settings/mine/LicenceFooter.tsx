@@ -14,7 +14,7 @@ export const LicenceFooter = () => (
       {licences.map(({ title, Page }, i) => (
         <Fragment key={title}>
           {i > 0 && <span class="px-5 leading-36">|</span>}
-          <button type="button" class="min-h-36 active:opacity-50" onClick={() => void pushPage(<Page />)}>
+          <button type="button" class="thumb min-h-36 active:opacity-50" onClick={() => void pushPage(<Page />)}>
             {title}
           </button>
         </Fragment>
