@@ -67,8 +67,7 @@ function FillDecisionControls({ suggestion: { log, decision } }: { suggestion: F
         </button>
       </div>
     );
-  const chip =
-    'thumb min-h-30 px-8 rounded-15 border border-current flex items-center gap-4 text-13 active:opacity-40';
+  const chip = 'thumb min-h-30 px-8 rounded-15 border border-current flex items-center gap-4 text-13 active:opacity-40';
   return (
     <div class="shrink-0 flex gap-8">
       <button type="button" class={`${chip} ${ADOPTED}`} onClick={decide('adopt')}>
