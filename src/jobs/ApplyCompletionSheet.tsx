@@ -1,6 +1,7 @@
 import type { ComponentType } from 'preact';
 import { useState } from 'preact/hooks';
 import { resumeDetailProvider, toApiError } from '../net/index.ts';
+import { ResumeApi } from '../net/ResumeApi.ts';
 import { trainingStatusOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { OptionChipSelector } from '../ui/choiceChips.tsx';
@@ -9,8 +10,9 @@ import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { TextArea } from '../ui/TextArea.tsx';
 import { showCenterToast } from '../ui/toast.tsx';
 import { type StepProps, StepTitle } from './completionStep.tsx';
+import { failureText } from './failureText.ts';
 import { FirstEducationStep } from './FirstEducationStep.tsx';
-import { gapsToFill, ResumeApi, type ResumeGap, SHORTEST_DESCRIPTION } from './resumeGaps.ts';
+import { gapsToFill, type ResumeGap, SHORTEST_DESCRIPTION } from './resumeGaps.ts';
 
 /** Asks for what employers look at first and the resume lacks. True once all of it is saved. */
 export const showApplyCompletionSheet = async (resume: ResumeDetail | null): Promise<boolean> =>
@@ -25,13 +27,12 @@ function ApplyCompletionSheet({ resume, onDone }: { resume: ResumeDetail | null;
     try {
       await sending;
     } catch (failure) {
-      return showCenterToast(toApiError(failure).message);
+      return showCenterToast(failureText(toApiError(failure)));
     }
+    void resumeDetailProvider.holder.load();
     const left = gaps.slice(1);
     setGaps(left);
-    if (left.length > 0) return;
-    void resumeDetailProvider.holder.load();
-    onDone();
+    if (left.length === 0) onDone();
   };
   const Step = gaps[0] && steps[gaps[0]];
   return (
@@ -52,7 +53,7 @@ function TrainingStep({ save }: StepProps) {
       </div>
       <PrimaryButtonBar
         caption="下一步"
-        onClick={status === null ? null : () => save(ResumeApi.saveTrainingCert(status))}
+        onClick={status === null ? null : () => save(ResumeApi.saveTrainingStatus(status))}
       />
     </>
   );

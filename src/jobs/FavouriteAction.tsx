@@ -1,6 +1,7 @@
 import type { ApiError } from '../net/index.ts';
 import { showCenterToast } from '../ui/toast.tsx';
 import { TitleAction } from '../ui/TitleAction.tsx';
+import { failureText } from './failureText.ts';
 
 interface Props {
   isFavourite: boolean;
@@ -15,7 +16,7 @@ export function FavouriteAction({ isFavourite, add, remove, holder }: Props) {
   const toggle = async () => {
     const changed = await (isFavourite ? remove() : add());
     if (changed) showCenterToast(isFavourite ? '已取消收藏' : '收藏成功');
-    else if (holder.state.error) showCenterToast(holder.state.error.message);
+    else if (holder.state.error) showCenterToast(failureText(holder.state.error));
   };
   return <TitleAction icon="star" label="收藏" pressed={isFavourite} onClick={toggle} />;
 }

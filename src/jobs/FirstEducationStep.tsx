@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { ResumeApi } from '../net/ResumeApi.ts';
 import { pushLocation, pushSlideUpRoute } from '../pages/index.ts';
 import { pickDegree, pickStudyForm, studyFormText } from '../pickers/educationPickers.ts';
 import { PickerSheetHeader } from '../pickers/PickerSheet.tsx';
@@ -11,11 +12,19 @@ import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { type StepProps, StepTitle } from './completionStep.tsx';
-import { ResumeApi } from './resumeGaps.ts';
 
 const isComplete = (school: ResumeEducation) =>
   [school.school, school.profess, school.start_time, school.end_time].every(Boolean) &&
   [school.education, school.education_type, school.training_type].every(Boolean);
+
+/** Only what is asked for here travels. */
+const saveSchool = ({ school, top985, top211, profess, education, upgrading, diploma, ...rest }: ResumeEducation) => {
+  const { education_type, training_type, start_time, end_time } = rest;
+  return ResumeApi.saveEducation({
+    ...{ school, top985, top211, profess, education, upgrading, diploma },
+    ...{ education_type, training_type, start_time, end_time },
+  });
+};
 
 /** A master's or doctor's resume also tells where the first degree is from. */
 export function FirstEducationStep({ save }: StepProps) {
@@ -59,10 +68,7 @@ export function FirstEducationStep({ save }: StepProps) {
           ))}
         </div>
       </div>
-      <PrimaryButtonBar
-        caption="下一步"
-        onClick={isComplete(school) ? () => save(ResumeApi.saveEducation(school)) : null}
-      />
+      <PrimaryButtonBar caption="下一步" onClick={isComplete(school) ? () => save(saveSchool(school)) : null} />
     </>
   );
 }

@@ -68,16 +68,17 @@ export class JobDetailController extends StateHolder<JobDetailState> {
   load = async (): Promise<void> => {
     if (!(this.jobId > 0)) return this.change({ status: PageStatus.errorState });
     const current = this.begin();
-    if (!this.state.data) this.change({ status: PageStatus.busyState, error: null });
+    const isOpening = !this.state.data;
+    if (isOpening) this.change({ status: PageStatus.busyState, error: null });
     try {
       const { data } = await JobApi.getJobDetail(this.jobId);
       if (!current()) return;
       this.change({ data, status: data ? PageStatus.dataFetchState : PageStatus.emptyDataState, error: null });
-      this.trackView();
+      if (isOpening) this.trackView();
       void this.refreshChatStatus();
     } catch (failure) {
       if (!current()) return;
-      this.change({ error: toApiError(failure), ...(!this.state.data && { status: PageStatus.errorState }) });
+      this.change({ error: toApiError(failure), ...(isOpening && { status: PageStatus.errorState }) });
     }
   };
 
@@ -116,6 +117,8 @@ export class JobDetailController extends StateHolder<JobDetailState> {
   /** Sends one application at a time. False without an error: the candidate changed their mind. */
   apply = async (questions: ApplyQuestions): Promise<boolean> => {
     if (this.state.applying || !this.state.canApply) return false;
+    // Who leaves meanwhile still hears how it ended, and finds it under way when they come back.
+    const letGo = jobDetailControllerProvider(this.jobId).watch(() => {});
     this.change({ applying: true, error: null });
     try {
       const applied = await ApplyFlow.start(this.jobId, questions);
@@ -125,7 +128,11 @@ export class JobDetailController extends StateHolder<JobDetailState> {
       return applied;
     } catch (failure) {
       this.change({ applying: false, error: toApiError(failure) });
+      // It may have arrived all the same, and only the answer was lost.
+      void this.load();
       return false;
+    } finally {
+      letGo();
     }
   };
 

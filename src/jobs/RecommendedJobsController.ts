@@ -65,7 +65,8 @@ export class RecommendedJobsController extends StateHolder<RecommendedJobsState>
 
   private async loadWidened({ scope, page }: Place): Promise<ListPage<JobListItem, RecommendedJobsState, Place>> {
     const data = await this.request({ scope, page });
-    const title = data?.scope || undefined;
+    // An area that adds no jobs isn't named.
+    const title = (data?.list?.length && data.scope) || undefined;
     // From a district the city is one more step on the way to the province, whose jobs include the city's.
     if (this.filter.job_area?.level === DISTRICT && scope === 1) {
       return { items: [], next: { scope: 2, page: 1 }, also: { firstScopeTitle: title } };

@@ -3,11 +3,15 @@ import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
 import { showApplyCompletionSheet } from './ApplyCompletionSheet.tsx';
 import { askForResume } from './askForResume.ts';
 import { showAttachmentResumePicker } from './AttachmentResumePickerSheet.tsx';
+import { failureText } from './failureText.ts';
 import type { JobDetailController } from './JobDetailController.ts';
+
+/** A request on a weak network takes longer than the sign would stay by itself. */
+const showSending = () => showLoadingText('请求中', 70_000);
 
 /** Leads through an application and says how it ended; touches are kept off the page while nothing is asked. */
 export async function applyToJob(controller: JobDetailController, isOpen: () => boolean): Promise<void> {
-  let endWaiting = showLoadingText('请求中');
+  let endWaiting = showSending();
   const between =
     <A, R>(ask: (about: A) => Promise<R>) =>
     async (about: A): Promise<R | undefined> => {
@@ -15,7 +19,7 @@ export async function applyToJob(controller: JobDetailController, isOpen: () => 
       // Whoever has left the job meanwhile is not asked on another page.
       if (!isOpen()) return undefined;
       const answer = await ask(about);
-      if (answer) endWaiting = showLoadingText('请求中');
+      if (answer) endWaiting = showSending();
       return answer;
     };
   const applied = await controller.apply({
@@ -26,6 +30,7 @@ export async function applyToJob(controller: JobDetailController, isOpen: () => 
   console.log('投递结果', applied);
   const { error } = controller.state;
   if (applied) showCenterToast('投递成功');
-  else if (error instanceof ResumeNotFoundError) await askForResume('您还未创建简历，请先创建简历', '去创建简历');
-  else if (error) showCenterToast(error.message || '网络异常，请稍后重试');
+  else if (error instanceof ResumeNotFoundError && isOpen())
+    await askForResume('您还未创建简历，请先创建简历', '去创建简历');
+  else if (error) showCenterToast(failureText(error));
 }

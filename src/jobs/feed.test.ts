@@ -48,6 +48,16 @@ test.each([
   close();
 });
 
+test('a city without further jobs is not named above those of its province', async () => {
+  const page = (scope: string, list: object[]) => ({ data: { page: 1, page_size: 20, scope, list } });
+  for (const reply of [page('', [{ id: 1 }]), page('杭州', []), page('浙江省', [{ id: 2 }])])
+    phone.service.answerNext(FEED, reply);
+  const { feed, close } = await openFeed(place(330106, 3, '西湖区'));
+  await feed.holder.loadMore();
+  expect(feed.read()).toMatchObject({ widenedFrom: 1, firstScopeTitle: null, secondScopeTitle: '浙江省' });
+  close();
+});
+
 test('the whole country has nothing around it', async () => {
   phone.service.answerNext(FEED, { data: { page: 1, page_size: 20, list: [{ id: 1 }] } });
   const { feed, close } = await openFeed(undefined);

@@ -5,7 +5,7 @@ import { ResumeDetail, ResumeEducation } from '../records/resume.ts';
 import { guestIntentionProvider } from '../state/GuestIntentionNotifier.ts';
 import { GreetStartedEvent } from '../state/events.ts';
 import { EventBus, PageStatus } from '../state/index.ts';
-import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
+import { ApplyFlow, type ApplyQuestions, CastingApi } from './ApplyFlow.ts';
 import { companyDetailProvider } from './CompanyDetailNotifier.ts';
 import { checkResume } from './checkResume.ts';
 import { guestJobDetailProvider } from './GuestJobDetailNotifier.ts';
@@ -102,6 +102,26 @@ test('an application is sent once, and the job says so', async () => {
   ]);
   await other.holder.load();
   expect(other.read()).toMatchObject({ canApply: false, applying: false, data: { casting: [{ job_id: 5001 }] } });
+});
+
+test('who leaves while an application is on its way finds it so, and hears how it ended', async () => {
+  await phone.start({ role: 'candidate' });
+  const provider = jobDetailControllerProvider(6010);
+  const { holder } = await open(provider);
+  phone.service.answerNext('POST /v3/castings', { delay: 50, status: 500, msg: '投递失败' });
+  const sending = holder.apply(willing);
+  openPages.pop()?.();
+  await new Promise((done) => setTimeout(done, 10));
+  expect([provider.holder === holder, provider.read().applying]).toEqual([true, true]);
+  expect([await sending, holder.state.error?.message]).toEqual([false, '投递失败']);
+});
+
+test('an application whose answer was lost is found when it is sent again', async () => {
+  await phone.start({ role: 'candidate' });
+  const job = await open(jobDetailControllerProvider(6010));
+  await CastingApi.apply(6010, 0);
+  expect([await job.holder.apply(willing), job.read().error?.message]).toEqual([false, '您已投递过该职位']);
+  await vi.waitFor(() => expect(job.read().canApply).toBe(false));
 });
 
 test('with several attachments the candidate chooses; closing the question sends nothing', async () => {

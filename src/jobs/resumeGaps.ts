@@ -1,32 +1,4 @@
-import { api } from '../net/index.ts';
-import { anything, int, record, text } from '../records/index.ts';
-import type { ResumeDetail, ResumeEducation } from '../records/resume.ts';
-
-class SavedResponse extends record('SavedResponse', { status: int, data: anything, msg: text }) {}
-
-/** What the resume lacks is saved piece by piece. */
-export const ResumeApi = {
-  saveTrainingCert: (status: number) => api.post('/v3/app/resume/save_training_cert', { status }, SavedResponse),
-  saveEducation: (school: ResumeEducation) =>
-    api.post(
-      '/v3/app/resume/education/save',
-      {
-        school: school.school,
-        top985: school.top985,
-        top211: school.top211,
-        profess: school.profess,
-        education: school.education,
-        upgrading: school.upgrading,
-        diploma: school.diploma,
-        education_type: school.education_type,
-        training_type: school.training_type,
-        start_time: school.start_time,
-        end_time: school.end_time,
-      },
-      SavedResponse,
-    ),
-  saveDescription: (description: string) => api.post('/v3/app/resume/save_description', { description }, SavedResponse),
-};
+import type { ResumeDetail } from '../records/resume.ts';
 
 const COLLEGE_LEVELS = [3, 4];
 /** A master's or doctor's degree that took this many years includes the first degree. */

@@ -6,6 +6,7 @@ import { showPosterShareSheet } from '../ui/PosterShareSheet.tsx';
 import { showLoadingText, showToast } from '../ui/toast.tsx';
 import companyPlaceholder from './company_placeholder.svg';
 import { drawJobPoster, type SharedJob } from './drawJobPoster.ts';
+import { failureText } from './failureText.ts';
 import { JobApi } from './JobApi.ts';
 
 async function loadLogo(logo: string | null | undefined): Promise<HTMLImageElement> {
@@ -36,7 +37,7 @@ async function shareJobPoster(shared: SharedJob, scene: WechatScene, close: () =
     await ensureWeChatRegistered();
     if (!(await Wechat.shareImage(poster, scene))) showToast('分享失败，请重试');
   } catch (failure) {
-    showToast(failure instanceof HttpFailure ? toApiError(failure).message : (failure as Error).message);
+    showToast(failure instanceof HttpFailure ? failureText(toApiError(failure)) : (failure as Error).message);
   } finally {
     endWaiting();
     close();

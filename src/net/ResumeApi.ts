@@ -122,6 +122,9 @@ export const ResumeApi = {
       { id: id ?? 0, status, profess, start_time, end_time },
       SaveTrainingCertResponse,
     ),
+  /** The answer alone; what the certificate says stays as it is. */
+  saveTrainingStatus: (status: number) =>
+    api.post('/v3/app/resume/save_training_cert', { status }, SaveTrainingCertResponse),
   /** Takes the place of the whole stored list. */
   saveLanguageCertList: (certs: readonly LanguageCertificate[]) =>
     api.post(

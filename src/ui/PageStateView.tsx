@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { type ApiError, NotLoggedInError } from '../net/errors.ts';
+import { type ApiError, isUnexplained, NotLoggedInError } from '../net/errors.ts';
 import { pushLocation } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
 import { LoadingView } from './LoadingView.tsx';
@@ -26,6 +26,17 @@ export function PageStateView({ status, error, onRetry, children }: StateProps) 
     if (loggedOut) pushLocation('/login');
     else onRetry();
   };
+  if (error && isUnexplained(error)) {
+    // Most often the service wasn't reached: its code and its words would be made up.
+    return (
+      <EmptyOrErrorView
+        picture={<NetworkErrorPicture />}
+        title="网络不太顺畅"
+        message="请检查网络，稍后再试"
+        onButton={next}
+      />
+    );
+  }
   return (
     <EmptyOrErrorView
       picture={loggedOut ? <NotLoginPicture /> : <NetworkErrorPicture />}

@@ -1,3 +1,4 @@
+import { errorText, toApiError } from '../../net/index.ts';
 import { useRoute, useWatch } from '../../pages/index.ts';
 import { userIdOf } from '../../records/imAccounts.ts';
 import { asyncValue, family } from '../../state/index.ts';
@@ -20,7 +21,10 @@ export function CandidateChatJobPickerPage({ peerUid }: { peerUid: string }) {
     <Page title="选择沟通职位" background="subtle">
       {loading && <LoadingView />}
       {!loading && error !== null && (
-        <EmptyOrErrorView message="职位加载失败，请检查网络" onButton={() => provider.invalidate()} />
+        <EmptyOrErrorView
+          message={errorText(toApiError(error), '职位加载失败，请检查网络')}
+          onButton={() => provider.invalidate()}
+        />
       )}
       {!loading && jobs?.length === 0 && (
         <p class="h-full grid place-items-center text-14 text-tertiary">该单位暂无在招职位</p>
