@@ -35,7 +35,9 @@ test('a recruiter without kesto is led to the wallet; with some, the resume open
   const page = await app.open('/', 'employer');
   const BUY = 'POST /v1/employer/resume/download/buy';
   app.server.service.answerNext(BUY, { status: 402, msg: '岫贝余额不足，请先充值' });
-  await shown(page).locator('button:has(b)').filter({ visible: true }).nth(2).tap();
+  const card = shown(page).locator('button:has(b)').filter({ visible: true }).nth(2);
+  const name = await card.locator('b').first().textContent();
+  await card.tap();
   await tap(page, '下载简历（20岫贝）');
   await tap(page, '立即充值');
   await shown(page).getByText('岫贝').first().waitFor();
@@ -43,7 +45,7 @@ test('a recruiter without kesto is led to the wallet; with some, the resume open
   await tap(page, '下载简历（20岫贝）');
   await page.getByText('联系方式').waitFor();
   await tap(page, '立即沟通');
-  await shown(page).getByRole('textbox').first().waitFor();
+  await shown(page).getByRole('heading', { name: name! }).waitFor();
   await page.goBack();
   await shown(page).getByRole('button', { name: '继续沟通' }).waitFor();
 });

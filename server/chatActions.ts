@@ -16,7 +16,8 @@ import type { Db } from './db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from './endpoints.ts';
 import { jobOf } from './jobSearch.ts';
 import { people } from './people.ts';
-import { attachmentsOf, resumes } from './resumes.ts';
+import { attachmentsOf } from './resumes.ts';
+import { resumeOf } from './talent.ts';
 
 /** Both sides of a chat as the one that asks sees them; the other is named by a user number. */
 function sides({ user, params }: Pick<Call, 'user' | 'params'>, other: unknown) {
@@ -83,7 +84,7 @@ function startGreeting(call: Call) {
 function resumeCard(db: Db, userId: number) {
   const person = people(db).find(({ id }) => id === userId);
   const peer = peerOf(db, candidateImUid(userId));
-  const resume = resumes(db).get(userId)?.resume;
+  const resume = resumeOf(db, { user_id: userId })?.resume;
   return {
     id: resume?.id ?? 0,
     user_id: userId,
@@ -189,7 +190,7 @@ export const chatActions: Endpoints = {
   'GET /v1/employer/im/chat/casting/info': ({ db, user, query }) => ({
     address: '岚城仁和医院门诊楼三楼人事科',
     addressId: 4001,
-    resumeId: resumes(db).get(Number(query.doctor_user_id))?.resume.id ?? Number(query.doctor_user_id),
+    resumeId: resumeOf(db, { user_id: Number(query.doctor_user_id) })?.resume.id ?? 0,
     castingId: 0,
     jobId: Number(query.job_id),
     jobName: jobOf(db, query.job_id)?.title ?? '',

@@ -4,9 +4,9 @@ import { byDay, favouriteOf, savedJob } from './collections.ts';
 import { type Db, table } from './db.ts';
 import type { Endpoints, Fields } from './endpoints.ts';
 import type { Job } from './jobSeeds.ts';
-import { companyOf, jobOf, jobs } from './jobSearch.ts';
+import { jobOf, jobs } from './jobSearch.ts';
 import type { Person } from './people.ts';
-import { resumes } from './resumes.ts';
+import { personBrief, resumeOf } from './talent.ts';
 
 const DAY = 86_400_000;
 /** A page counts days, and a busy recruiter has many people in each. */
@@ -17,7 +17,9 @@ const idOf = (uid: string) => Number(uid.replaceAll(/\D/g, ''));
 /** Fixed from the beginning, so that a chat stays about the same job when others are published. */
 const firstJobs = table((db) => {
   const byRecruiter = new Map<number, number[]>();
-  for (const { id, user_id } of jobs(db)) byRecruiter.set(user_id, [...(byRecruiter.get(user_id) ?? []), id]);
+  for (const { id, user_id, status } of jobs(db)) {
+    if (status === 1) byRecruiter.set(user_id, [...(byRecruiter.get(user_id) ?? []), id]);
+  }
   return byRecruiter;
 });
 
@@ -38,31 +40,11 @@ export const talksOf = (db: Db, uid: string) =>
 
 type Talk = ReturnType<typeof talksOf>[number];
 
-const WARDS = ['急诊科', '心内科', '手术室', '儿科', '重症医学科', '血液透析室', '肿瘤科'];
-
-/** What the resume says; nurses who only stand in chats have a short one. */
+/** What the resume says, and where the person has worked. */
 function nurseOf(db: Db, userId: number): Fields {
-  const stored = resumes(db).get(userId);
-  if (stored) {
-    const { resume, job_history_list = [] } = stored;
-    const [latest] = job_history_list;
-    return {
-      ...{ resume_id: resume.id, education: resume.education, salary: resume.job_salary },
-      ...{ service_year: resume.service_year, job_intention: resume.job_intention_text },
-      job_latest: latest && `${latest.company_name} · ${latest.job_name}`,
-      ...{ description: resume.description, employers: job_history_list.map((one: Fields) => one.company_name) },
-    };
-  }
-  const years = 1 + (userId % 9);
-  const ward = WARDS[userId % WARDS.length]!;
-  const employers = [9001 + (userId % 14), ...(years > 4 ? [9001 + ((userId + 5) % 14)] : [])].map(
-    (id) => companyOf(db, id)?.name,
-  );
-  return {
-    ...{ resume_id: userId, education: 3 + (userId % 2), salary: 4 + (userId % 4), service_year: `${years}年` },
-    ...{ job_intention: '护师/护士', job_latest: `${employers[0]} · ${ward}护士`, employers },
-    description: userId % 3 === 0 ? '' : `${years}年${ward}护理经验，能上夜班，一个月内可以到岗。`,
-  };
+  const document = resumeOf(db, { user_id: userId });
+  const employers = (document?.job_history_list ?? []).map(({ company_name }: Fields) => company_name);
+  return { ...(document && personBrief(document)), employers };
 }
 
 function personOf(db: Db, recruiter: Person, { id, chat, began, job }: Talk) {

@@ -10,6 +10,7 @@ import { drawPdf } from './printing.ts';
 import { resumeDocument } from './resumeDocument.ts';
 import { attachmentsOf } from './resumes.ts';
 import { CDN_URL } from './settings.ts';
+import { files } from './storage.ts';
 import { personBrief, resumeOf, suits } from './talent.ts';
 import { seedDeeds } from './talentInteractions.ts';
 
@@ -95,11 +96,12 @@ export const receivedApplications: Endpoints = {
     return own.map(({ id, title, salary, status }) => ({ id, title, salary, status }));
   },
 
-  'GET /cdn/applied/:file': withoutSignature(async ({ db, params }) => {
-    const document = resumeOf(db, { resume_id: Number.parseInt(params.file ?? '', 10) });
-    return document
-      ? reply(await drawPdf(resumeDocument(document, '', printed)), { headers: { 'content-type': 'application/pdf' } })
-      : reply({ error: 'no such file' }, { httpStatus: 404 });
+  'GET /cdn/applied/:file': withoutSignature(async ({ db, params: { file = '' } }) => {
+    const document = resumeOf(db, { resume_id: Number.parseInt(file, 10) });
+    if (!document) return reply({ error: 'no such file' }, { httpStatus: 404 });
+    const pdf = files(db).get(file) ?? (await drawPdf(resumeDocument(document, '', printed)));
+    files(db).set(file, pdf);
+    return reply(pdf, { headers: { 'content-type': 'application/pdf' } });
   }),
 };
 

@@ -19,10 +19,18 @@ export const NextSteps = ({ context, data, chatted }: Props) => (
     <WhyItIsHere data={data} />
     <ActionBar>
       <MainStep context={context} data={data} />
-      <ThemedButton background="#1f8e3e" label={chatted ? '继续沟通' : '立即沟通'} onClick={() => startChat(context)} />
+      <ThemedButton
+        class={compact}
+        background="#1f8e3e"
+        label={chatted ? '继续沟通' : '立即沟通'}
+        onClick={() => startChat(context)}
+      />
     </ActionBar>
   </div>
 );
+
+/** The longest label keeps to its line on a narrow phone. */
+const compact = 'px-4! text-14!';
 
 function WhyItIsHere({ data: { casting, download } }: { data: ResumeViewData }) {
   const application = casting?.casting;
@@ -45,9 +53,11 @@ function MainStep({ context, data }: Omit<Props, 'chatted'>) {
   const { resume, casting, download, interview, contact } = data;
   const application = casting?.casting;
   if (!application && !download)
-    return <ThemedButton label="下载简历（20岫贝）" onClick={() => unlockResume(context)} />;
+    return <ThemedButton class={compact} label="下载简历（20岫贝）" onClick={() => unlockResume(context)} />;
   if (interview)
-    return <ThemedButton disabled label={<TwoLines text="已邀请面试" note={interview.interview_time} />} />;
+    return (
+      <ThemedButton class={compact} disabled label={<TwoLines text="已邀请面试" note={interview.interview_time} />} />
+    );
   if (download || contact) {
     const jobId = application ? application.job_id : context.jobId;
     const invite = () =>
@@ -58,10 +68,11 @@ function MainStep({ context, data }: Omit<Props, 'chatted'>) {
           jobId={jobId || null}
         />,
       );
-    return <ThemedButton label="邀请面试" onClick={invite} />;
+    return <ThemedButton class={compact} label="邀请面试" onClick={invite} />;
   }
   return (
     <ThemedButton
+      class={compact}
       background="#6b7280"
       label={<TwoLines text="会员过期后的投递" note="（开通会员操作）" />}
       onClick={() => pushPage(<ConsultantContactPage />)}

@@ -65,6 +65,8 @@ export class ChatSessionHolder extends ChatSession {
       if (data?.conv_id) this.change({ convId: data.conv_id });
       void this.loadChatDetail();
       await this.refreshAfterAction();
+      // Whom one has never talked to is known by name from now on.
+      if (this.state.peerName === '') void this.locateConversation();
       ImService.scheduleUnreadRecount();
       EventBus.fire(new GreetStartedEvent(this.peerUid, jobId));
     });
