@@ -10,7 +10,7 @@ import { showCenterToast, showLoading } from '../../ui/toast.tsx';
 import { showFailure } from '../showFailure.ts';
 import { displayNameFor, FULL_NAME, SURNAME_WITH_TITLE, titleFor } from '../surname.ts';
 
-/** How candidates see the recruiter's verified name. */
+/** How candidates see the recruiter's verified name. Closes with true when it was set. */
 export function DisplayNamePage() {
   const route = useRoute();
   const [check, setCheck] = useState<FaceVerifyStatus | null>(null);
@@ -41,7 +41,7 @@ export function DisplayNamePage() {
     try {
       await FaceVerifyApi.setNameDisplay(display);
       showCenterToast('设置成功');
-      route.close();
+      route.close(true);
     } catch (failure) {
       showFailure(failure, '设置失败，请稍后重试');
     }

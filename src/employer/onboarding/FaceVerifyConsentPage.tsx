@@ -157,6 +157,9 @@ function ResultView({ result, onRestart, onLeave }: ResultProps) {
     ['姓名', result?.real_name],
     ['证件号', result?.cert_no_masked],
   ];
+  const openDisplayName = async () => {
+    if (await pushPage<boolean>(<DisplayNamePage />)) onLeave();
+  };
   return (
     <div class="pt-48 pb-20">
       <section
@@ -181,7 +184,7 @@ function ResultView({ result, onRestart, onLeave }: ResultProps) {
       </section>
       {passed ? (
         <div class="flex flex-col">
-          <PrimaryButtonBar caption="设置对外展示姓名" onClick={() => void pushPage(<DisplayNamePage />)} />
+          <PrimaryButtonBar caption="设置对外展示姓名" onClick={openDisplayName} />
           <button type="button" class="min-h-44 text-14 text-tertiary active:opacity-60" onClick={onLeave}>
             暂不设置，返回
           </button>

@@ -1,7 +1,7 @@
 import { loginUserProvider } from '../../net/index.ts';
 import { setUserType } from '../../net/userType.ts';
 import { goToLocation } from '../../pages/index.ts';
-import { showTitledBottomSheet } from '../../ui/sheet.tsx';
+import { showBottomActionSheet } from '../../ui/sheet.tsx';
 import { showLoadingText } from '../../ui/toast.tsx';
 import { showFailure } from '../showFailure.ts';
 
@@ -26,28 +26,11 @@ async function logoutFromOnboarding(): Promise<void> {
   goToLocation('/splash');
 }
 
-const actions = [
-  ['切换为「求职者」', switchToCandidateRole],
-  ['退出登录', logoutFromOnboarding],
-] as const;
-
-async function showOnboardingMoreActions(): Promise<void> {
-  const run = await showTitledBottomSheet<() => Promise<void>>((close) => (
-    <div class="px-16">
-      {actions.map(([label, action]) => (
-        <button
-          key={label}
-          type="button"
-          class="w-full py-16 text-center text-16 font-semibold border-b-[0.5px] border-outline last:border-b-0 active:opacity-60"
-          onClick={() => close(action)}
-        >
-          {label}
-        </button>
-      ))}
-    </div>
-  ));
-  await run?.();
-}
+const showOnboardingMoreActions = () =>
+  showBottomActionSheet([
+    { label: '切换为「求职者」', onClick: switchToCandidateRole },
+    { label: '退出登录', onClick: logoutFromOnboarding },
+  ]);
 
 /** The way out of a registration that one can't or won't finish now. */
 export const OnboardingMoreActionsLink = () => (
