@@ -20,7 +20,7 @@ export const launchOver = navigationReady.then(() => pause(COVER_FADE));
 export function followFirstPage(): void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const cancel = navigator.watch(() => {
-    if (['/', '/splash'].includes(navigator.location)) return;
+    if (/^\/(splash)?(\?|$)/.test(navigator.location)) return;
     if (!timer) setTimeout(LaunchOverlayController.hide, LAYOUT_TIME);
     clearTimeout(timer);
     timer = setTimeout(markReady, SETTLED);

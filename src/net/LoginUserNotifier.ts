@@ -32,6 +32,9 @@ interface SessionCompanion {
 
 const companions: SessionCompanion[] = [];
 
+/** What somebody looked for, and whom, would be offered to the next person on this phone. */
+const SEARCHES = ['searchHistory', 'companySearchChatHistory'];
+
 export const joinSession = (companion: SessionCompanion): void => {
   companions.push(companion);
 };
@@ -80,6 +83,8 @@ export class LoginUserNotifier extends StateHolder<LoginUserState> {
   }
 
   private changeTo(user: LoginResult | null, goesOn = false): void {
+    const last = this.state.user;
+    if (last && last.id !== user?.id) for (const key of SEARCHES) void AppStorage.remove(key);
     const publish = () => this.setState(new LoginUserState({ user }));
     try {
       if (goesOn) publish();

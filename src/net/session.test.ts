@@ -107,6 +107,7 @@ test('the next person sees nothing of the last: not what was loaded, picked or s
   await phone.start({ role: 'candidate' });
   const picked = valueCell('');
   picked.holder.setState('杭州');
+  void AppStorage.setStringList('searchHistory', ['夜班护士']);
   const leave = userIndexProvider.watch(() => {});
   await loaded(userIndexProvider);
   expect(userIndexProvider.read()).toMatchObject({ data: { user: { real_name: '林晓雨' } }, attachmentCount: 1 });
@@ -116,6 +117,7 @@ test('the next person sees nothing of the last: not what was loaded, picked or s
 
   await login().logout();
   expect([picked.read(), userIndexProvider.read().data]).toEqual(['', null]);
+  expect(AppStorage.getStringList('searchHistory')).toEqual([]);
   login().saveLogin(new LoginResult({ id: 5, jwt_token: 'unknown' }));
   await late;
   await vi.waitFor(() => expect(userIndexProvider.read().error).toBeInstanceOf(NotLoggedInError));

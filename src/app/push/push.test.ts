@@ -104,7 +104,7 @@ test('a tapped notification opens its chat, once the first page stands', async (
     locationOf: (name) => name,
   });
   followFirstPage();
-  goToLocation('/splash');
+  goToLocation('/?channel=web');
 
   await phone.start();
   tap('c1', 'tovaruneImUser7');
