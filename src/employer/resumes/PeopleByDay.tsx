@@ -6,7 +6,7 @@ import { useWatch } from '../../pages/index.ts';
 import type { PageStatus, Source } from '../../state/index.ts';
 import { Awaited } from '../../ui/Awaited.tsx';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
-import { DayHeading } from '../../ui/DayHeading.tsx';
+import { DayOfCards } from '../../ui/DayHeading.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { CardPinnedBar } from '../../ui/PinnedBars.tsx';
@@ -51,10 +51,7 @@ export function PeopleByDay<P>({ source, card }: Props<P>) {
 }
 
 const OneDay = <P,>({ day, card }: Pick<Props<P>, 'card'> & { day: Day<P> }) => (
-  <section class="pb-6">
-    <DayHeading date={day.date} />
-    <div class="-mt-10">{day.list?.map(card)}</div>
-  </section>
+  <DayOfCards date={day.date}>{day.list?.map(card)}</DayOfCards>
 );
 
 interface SearchProps<P> extends Props<P> {

@@ -3,7 +3,7 @@ import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { Section } from '../../ui/jobSections.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { EntryHead, WrittenText } from '../../ui/resumeEntries.tsx';
-import { SexMark } from '../talent/PersonCard.tsx';
+import { SexMark } from '../../ui/PersonCard.tsx';
 import type {
   ResumeContact,
   ResumeViewData,

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { pushPage } from '../../pages/index.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
 import { ResumeViewPage } from '../pages.ts';
-import { PersonCard, PersonFoot, PersonLine } from './PersonCard.tsx';
+import { PersonCard, PersonFoot, PersonLine } from '../../ui/PersonCard.tsx';
 import type { JobViewerItem, TalentFavouriteItem, ViewedResumeItem } from './records.ts';
 
 interface Props {

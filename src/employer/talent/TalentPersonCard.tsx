@@ -3,7 +3,7 @@ import type { EmployerJobBrief } from '../../records/employerJobs.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
 import { TextTag } from '../../ui/TextTag.tsx';
 import { ResumeViewPage } from '../pages.ts';
-import { PersonCard, PersonLine } from './PersonCard.tsx';
+import { PersonCard, PersonLine } from '../../ui/PersonCard.tsx';
 import type { TalentListItem } from './records.ts';
 import { talentFit } from './talentFit.ts';
 

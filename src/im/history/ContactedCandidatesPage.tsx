@@ -2,13 +2,12 @@ import { useState } from 'preact/hooks';
 import { pushSlideUpRoute, useBackGuard, useHolder, useWatch } from '../../pages/index.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
-import { DayHeading } from '../../ui/DayHeading.tsx';
+import { DayOfCards } from '../../ui/DayHeading.tsx';
 import { FilterButton } from '../../ui/FilterButton.tsx';
 import { Icon } from '../../ui/Icon.tsx';
-import { InfoLine } from '../../ui/InfoLine.tsx';
-import { Avatar } from '../../ui/NetworkImage.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
+import { PersonCard, PersonLine } from '../../ui/PersonCard.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { ChatHistoryDayFilterPage, ChatHistoryJobFilterPage } from './chatHistoryFilters.tsx';
@@ -60,12 +59,11 @@ export function ContactedCandidatesPage() {
         }
       >
         {({ date, list }, index) => (
-          <section key={`${date}-${index}`}>
-            <DayHeading date={date} />
+          <DayOfCards key={`${date}-${index}`} date={date}>
             {list?.map((person, place) => (
-              <PersonCard key={person.id ?? place} person={person} />
+              <ContactedPerson key={person.id ?? place} person={person} />
             ))}
-          </section>
+          </DayOfCards>
         )}
       </RefreshListView>
     </Page>
@@ -112,31 +110,15 @@ function FilterRow() {
   );
 }
 
-const PersonCard = ({ person }: { person: EmployerChatHistoryItem }) => (
-  <button
-    type="button"
-    class="block w-[calc(100%-24px)] mx-12 mb-12 p-12 rounded-12 bg-surface text-left text-12 text-secondary active:bg-second"
-    onClick={() => openResume(person.resume_id)}
+const ContactedPerson = ({ person }: { person: EmployerChatHistoryItem }) => (
+  <PersonCard
+    name={person.real_name}
+    avatar={person.avatar}
+    facts={[person.service_year, educationLevelLabel(person.education), salaryRangeLabel(person.salary)]}
+    onTap={() => openResume(person.resume_id)}
   >
-    <span class="flex gap-12">
-      <span class="flex-1 min-w-0">
-        <span class="block truncate text-16 font-semibold text-primary">{person.real_name}</span>
-        <InfoLine
-          class="mt-6"
-          texts={[person.service_year, educationLevelLabel(person.education), salaryRangeLabel(person.salary)]}
-        />
-      </span>
-      <span class="mt-5 shrink-0">
-        <Avatar src={person.avatar} name={person.real_name} size={44} />
-      </span>
-    </span>
-    {person.job_intention && <span class="block mt-10 truncate">在找：{person.job_intention}</span>}
-    {person.job_latest && (
-      <span class="mt-5 flex items-center gap-6">
-        <Icon name="briefcase" size={14} />
-        <span class="truncate">{person.job_latest}</span>
-      </span>
-    )}
-    {person.description && <span class="mt-10 line-clamp-3 break-words">{person.description}</span>}
-  </button>
+    <PersonLine text={person.job_intention && `在找：${person.job_intention}`} />
+    <PersonLine icon="briefcase" text={person.job_latest} />
+    <PersonLine text={person.description} lines={2} />
+  </PersonCard>
 );

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
-import { Icon, type IconName } from '../../ui/Icon.tsx';
-import { InfoLine } from '../../ui/InfoLine.tsx';
-import { Avatar } from '../../ui/NetworkImage.tsx';
+import { Icon, type IconName } from './Icon.tsx';
+import { InfoLine } from './InfoLine.tsx';
+import { Avatar } from './NetworkImage.tsx';
 
 interface Props {
   name: string | null;
