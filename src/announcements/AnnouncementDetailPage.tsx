@@ -123,7 +123,7 @@ function AnnouncementFactsCard({ detail, isSubscribed }: FactsProps) {
       <div class="flex-1 min-w-0">
         <button
           type="button"
-          class="max-w-full min-h-40 -my-4 flex items-center active:opacity-60"
+          class="max-w-full min-h-40 -mt-8 flex items-center active:opacity-60"
           onClick={() => void pushPage(<AnnouncementOriginPage origin={origin} />)}
         >
           <span class="shrink-0 text-secondary">发布单位：</span>
