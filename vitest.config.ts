@@ -6,7 +6,12 @@ export default defineConfig({
     projects: [
       {
         extends: './vite.config.ts',
-        test: { name: 'rules', include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts'] },
+        test: {
+          name: 'rules',
+          include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts'],
+          // They talk to a real service, on a machine that may be busy.
+          testTimeout: 20_000,
+        },
       },
       {
         test: {

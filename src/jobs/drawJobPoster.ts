@@ -1,3 +1,4 @@
+import { shortened } from '../records/characters.ts';
 import type { CompanyAddress, JobCompanyBrief, JobRecord } from '../records/jobs.ts';
 import { educationLevelLabel, lookupEducationLabel, lookupExperienceLabel } from '../records/options.ts';
 import { formatJobSalary } from '../records/salaryRange.ts';
@@ -25,9 +26,8 @@ const joined = (facts: (string | null | undefined)[]) => facts.filter(Boolean).j
 const jobTypeLabel = (type: number | null | undefined) => (type === 2 ? '兼职' : type === 3 ? '实习' : '全职');
 
 function headline(company: JobCompanyBrief | null): string {
-  const name = [...(company?.short_name || company?.name || '')];
-  const shown = name.length > LONGEST_NAME ? `${name.slice(0, LONGEST_NAME).join('')}…` : name.join('');
-  return `${shown}在岚岫通人才急招`;
+  const name = company?.short_name || company?.name || '';
+  return `${shortened(name, LONGEST_NAME, '…')}在岚岫通人才急招`;
 }
 
 function factsOf({ job, address }: SharedJob): string {

@@ -115,7 +115,14 @@ const cases: [what: string, steps: Step[], numbers: number[], status: PageStatus
     [1, 1],
   ],
   ['another search drops the old results', ['refresh', [0, [1, 2, 3]], 'restart'], [], busyState, 'idle', [1, 1]],
-  ['another search that fails', ['refresh', [0, [1, 2, 3]], 'restart', [1, 'fail']], [], errorState, 'idle', [1, 1]],
+  [
+    'another search that fails has no next page of the old one',
+    ['refresh', [0, [1, 2, 3]], 'restart', [1, 'fail'], 'more'],
+    [],
+    errorState,
+    'idle',
+    [1, 1],
+  ],
   ['the page was closed meanwhile', ['refresh', 'gone', [0, [1]]], [], busyState, 'idle', [1]],
 ];
 

@@ -66,6 +66,7 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
 
   /** Empties the list first: for another search, whose old results would be wrong. */
   restart = (): Promise<boolean> => {
+    this.next = null;
     this.publish({ [this.field]: [], status: PageStatus.initializedState });
     return this.refresh();
   };

@@ -13,6 +13,10 @@ export function firstCharacters(text: string, count: number): string {
   return isPlain(text) ? text.slice(0, count) : charactersOf(text).slice(0, count).join('');
 }
 
+/** A text of more characters than that ends after them, with a sign that it goes on. */
+export const shortened = (text: string, most: number, sign = '..'): string =>
+  characterCount(text) > most ? firstCharacters(text, most) + sign : text;
+
 /**
  * What a field keeps when typing or pasting took it over its limit: the new characters before the caret give way, and
  * what stood there before stays.

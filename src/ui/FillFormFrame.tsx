@@ -8,9 +8,9 @@ interface Props {
   confirm: ComponentChildren;
 }
 
-/** An edit form at the lower end of the screen: as high as its fields need, and they scroll when that is too much. */
+/** The edit form of a sheet: as high as its fields need, and they scroll when that is too much. */
 export const FillFormFrame = ({ header, error, fields, confirm }: Props) => (
-  <div class="w-full max-h-[calc((100dvh-env(safe-area-inset-bottom))*0.85)] pb-safe flex flex-col rounded-t-16 bg-surface text-primary">
+  <div class="max-h-[calc((100dvh-env(safe-area-inset-bottom))*0.85)] flex flex-col">
     {header}
     {error}
     <div class="min-h-0 overflow-y-auto overscroll-contain">{fields}</div>

@@ -1,4 +1,4 @@
-import { charactersOf } from '../records/characters.ts';
+import { characterCount, shortened } from '../records/characters.ts';
 import { Icon } from './Icon.tsx';
 
 interface Props {
@@ -12,10 +12,7 @@ interface Props {
 }
 
 /** The row is two lines high at most; a picked list of cities can be far longer. */
-function shortened(value: string): string {
-  const characters = charactersOf(value);
-  return characters.length < 42 ? value : `${characters.slice(0, 40).join('')}..`;
-}
+const fitting = (value: string) => (characterCount(value) < 42 ? value : shortened(value, 40));
 
 /** A row of a form that opens a picker or an editor. */
 export function FormSelectRow({ title, value, filled, placeholder = '请选择', onClick }: Props) {
@@ -28,7 +25,7 @@ export function FormSelectRow({ title, value, filled, placeholder = '请选择',
       <span class="block text-14 text-secondary">{title}</span>
       <span class="mt-15 flex items-start gap-10">
         {value ? (
-          <span class="grow min-w-0 text-16 leading-[1.5] line-clamp-2 break-words">{shortened(value)}</span>
+          <span class="grow min-w-0 text-16 leading-[1.5] line-clamp-2 break-words">{fitting(value)}</span>
         ) : (
           <span class="grow min-w-0 text-16 leading-[1.5] text-[#c0c4cc] dark:text-[#5a5f66]">{placeholder}</span>
         )}

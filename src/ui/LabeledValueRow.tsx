@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { shortened } from '../records/characters.ts';
 import { Icon } from './Icon.tsx';
 
 interface Props {
@@ -11,17 +12,12 @@ interface Props {
 
 const LONGEST = 20;
 
-const shortened = (value: string) => {
-  const characters = [...value];
-  return characters.length > LONGEST ? `${characters.slice(0, LONGEST).join('')}..` : value;
-};
-
 /** A field and what it holds; whoever uses it makes it a button. */
 export function LabeledValueRow({ label, value, placeholder, badge }: Props) {
   return (
     <div class="py-10 flex items-center text-left">
       <span class="flex-1 min-w-80 font-bold">{label}</span>
-      <span class={value ? '' : 'text-14 text-tertiary'}>{value ? shortened(value) : placeholder}</span>
+      <span class={value ? '' : 'text-14 text-tertiary'}>{value ? shortened(value, LONGEST) : placeholder}</span>
       {badge}
       <Icon name="chevronRight" class="ml-10 text-tertiary" />
     </div>

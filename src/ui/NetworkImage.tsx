@@ -1,6 +1,7 @@
 import type { ComponentChildren, CSSProperties } from 'preact';
 import { useState } from 'preact/hooks';
 import { relayed } from '../platform/http.ts';
+import { firstCharacters } from '../records/characters.ts';
 
 interface Props {
   src: string | null | undefined;
@@ -74,7 +75,7 @@ interface AvatarProps {
 
 /** Decoration: the name stands beside it. */
 export function Avatar({ src, name, size, shape = 'round' }: AvatarProps) {
-  const [letter = ''] = name?.trim() ?? '';
+  const letter = firstCharacters(name?.trim() ?? '', 1);
   const initial = (
     <div
       aria-hidden="true"

@@ -8,6 +8,7 @@ import { Page } from './Page.tsx';
 import { canUsePolish, polishQuotaProvider } from './PolishQuotaNotifier.ts';
 import { showPolishLimitSheet } from './polishLimitSheet.tsx';
 import { showModalSheet } from './sheet.tsx';
+import { TextAction } from './TextAction.tsx';
 import { TextArea } from './TextArea.tsx';
 import { showCenterToast, showToast } from './toast.tsx';
 import { useLeaveGuard } from './useLeaveGuard.ts';
@@ -38,11 +39,7 @@ export function TextareaInputPage(props: Props) {
   return (
     <Page
       title={title}
-      right={
-        <button type="button" class="h-56 px-15 text-16 text-brand dark:text-brand-400" onClick={confirm}>
-          确定
-        </button>
-      }
+      right={<TextAction label="确定" onClick={confirm} />}
       bottom={
         aiPolish && (
           <PolishBar text={text} contentType={aiContentType} maxLength={maxLength} onResult={setText} field={field} />

@@ -1,4 +1,4 @@
-import { useRef } from 'preact/hooks';
+import { useOneAtATime } from './oneAtATime.ts';
 
 interface Props {
   /** What it switches, for whoever does not see the row. */
@@ -11,16 +11,7 @@ interface Props {
 }
 
 export function ToggleSwitch({ label, value, onChange, activeColor, disabled }: Props) {
-  const running = useRef(false);
-  const change = async () => {
-    if (running.current) return;
-    running.current = true;
-    try {
-      await onChange(!value);
-    } finally {
-      running.current = false;
-    }
-  };
+  const [change] = useOneAtATime(() => onChange(!value));
   return (
     <button
       type="button"
@@ -30,7 +21,7 @@ export function ToggleSwitch({ label, value, onChange, activeColor, disabled }: 
       disabled={disabled}
       class="switch"
       style={activeColor && { '--switch-on': activeColor }}
-      onClick={change}
+      onClick={() => void change()}
     />
   );
 }

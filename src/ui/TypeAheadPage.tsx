@@ -5,6 +5,7 @@ import type { Source, StateHolder } from '../state/index.ts';
 import { CommonTitleBar } from './CommonTitleBar.tsx';
 import { Page } from './Page.tsx';
 import { SuggestionList } from './SuggestionList.tsx';
+import { TextAction } from './TextAction.tsx';
 import { TextField } from './TextField.tsx';
 import { type Suggestions, useSuggestions } from './useSuggestions.ts';
 
@@ -38,11 +39,7 @@ export function TypeAheadPage<T extends { title: string }>(props: Props<T>) {
     typedText.holder.setState(content);
     setReady(true);
   });
-  const confirm = (
-    <button type="button" class="h-56 px-15 text-16 text-brand dark:text-brand-400" onClick={() => onConfirm(text)}>
-      {props.confirmLabel ?? '确定'}
-    </button>
-  );
+  const confirm = <TextAction label={props.confirmLabel ?? '确定'} onClick={() => onConfirm(text)} />;
   return (
     <Page
       bar={

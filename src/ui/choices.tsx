@@ -1,4 +1,3 @@
-import type { ComponentChildren } from 'preact';
 import { Icon } from './Icon.tsx';
 
 interface ChoiceProps {
@@ -19,25 +18,6 @@ export const SelectableOptionCard = ({ title, selected, onClick }: ChoiceProps &
     {title}
     {selected && <Icon name="checkCircle" class="absolute top-4 right-4 text-brand" />}
   </button>
-);
-
-/** One value of a filter. */
-export const FilterChip = ({ label, selected, onClick }: ChoiceProps & { label: string }) => (
-  <button
-    type="button"
-    aria-pressed={selected}
-    class={`min-w-0 px-4 rounded-6 text-14 leading-[1.25] line-clamp-2 break-words ${
-      selected ? 'bg-brand/8 dark:bg-brand/25 font-semibold text-brand dark:text-brand-300' : 'bg-subtle text-primary'
-    }`}
-    onClick={onClick}
-  >
-    {label}
-  </button>
-);
-
-/** Three columns of chips, each 2.5 times as wide as high; higher where enlarged text needs it. */
-export const FilterChipGrid = ({ children }: { children: ComponentChildren }) => (
-  <div class="grid grid-cols-3 gap-10 *:aspect-[2.5] *:min-h-40">{children}</div>
 );
 
 /** Marks one of several rows, or what was agreed to. */

@@ -1,3 +1,5 @@
+import { characterCount, charactersOf, firstCharacters } from '../records/characters.ts';
+
 type Canvas = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
 
 interface Style {
@@ -30,7 +32,7 @@ const widthOf = (canvas: Canvas, run: Run) => {
 
 /** The longest beginning that fits; never half a character. */
 function fitting(canvas: Canvas, run: Run, width: number): string {
-  const letters = [...run.text];
+  const letters = charactersOf(run.text);
   while (letters.length > 0 && widthOf(canvas, { ...run, text: letters.join('') }) > width) letters.pop();
   return letters.join('');
 }
@@ -69,7 +71,7 @@ function breakLines(canvas: Canvas, runs: Run[], width: number): Run[][] {
   for (const run of runs) {
     for (const text of run.text.match(unbreakable) ?? []) {
       // Something longer than a whole line breaks wherever the line ends.
-      const pieces = widthOf(canvas, { ...run, text }) > width ? [...text] : [text];
+      const pieces = widthOf(canvas, { ...run, text }) > width ? charactersOf(text) : [text];
       for (const piece of pieces) {
         const taken = widthOf(canvas, { ...run, text: piece });
         if (used + taken > width && used > 0) {
@@ -91,10 +93,11 @@ const MOST_LINES = 5;
 
 /** A paragraph of at most five lines; a long text ends with where to read on. Returns its height. */
 export function drawPosterSummary(canvas: Canvas, text: string, y: number): number {
-  const letters = [...text.replace(/\r\n|\r|\n/g, ' ')];
+  const flowing = text.replace(/\r\n|\r|\n/g, ' ');
   const plain = { size: 28, colour: '#666666' };
-  const runs: Run[] = [{ ...plain, text: letters.slice(0, 90).join('') || ' ' }];
-  if (letters.length > 90) runs.push({ size: 28, colour: '#2B6BE4', bold: true, text: '长按二维码查看全部 !' });
+  const runs: Run[] = [{ ...plain, text: firstCharacters(flowing, 90) || ' ' }];
+  if (characterCount(flowing) > 90)
+    runs.push({ size: 28, colour: '#2B6BE4', bold: true, text: '长按二维码查看全部 !' });
 
   const lineHeight = 28 * 1.4;
   const lines = shortened(canvas, breakLines(canvas, runs, 670), MOST_LINES, 670);

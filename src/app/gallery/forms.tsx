@@ -7,8 +7,9 @@ import { FillForm } from '../../attachments/FillForm.tsx';
 import { FillEditSchema } from '../../attachments/fillSchema.ts';
 import { asyncValue } from '../../state/index.ts';
 import { JobSeekerIdentitySelector, OptionChipSelector, SexSelector } from '../../ui/choiceChips.tsx';
-import { FilterChip, FilterChipGrid, SelectableOptionCard } from '../../ui/choices.tsx';
+import { SelectableOptionCard } from '../../ui/choices.tsx';
 import { FillFormFrame } from '../../ui/FillFormFrame.tsx';
+import { FilterChip, FilterChipGrid } from '../../ui/filterChips.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { InsightCard, WhenLoaded } from '../../ui/InsightCard.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
@@ -104,7 +105,9 @@ function Choices() {
       <div class="w-full">
         <FilterChipGrid>
           {educationFilterOptions.map(({ value, label }) => (
-            <FilterChip key={label} label={label} selected={level === value} onClick={() => setLevel(value)} />
+            <FilterChip key={label} chosen={level === value} onClick={() => setLevel(value)}>
+              {label}
+            </FilterChip>
           ))}
         </FilterChipGrid>
       </div>
@@ -210,7 +213,7 @@ const editFields = (count: number) =>
         confirm={<PrimaryButtonBar caption="确认" onClick={() => close()} />}
       />
     ),
-    { class: '' },
+    { class: 'rounded-t-16 bg-surface' },
   );
 
 const suggestion = FillEditSchema.fromJson({
@@ -245,7 +248,7 @@ const fillIn = () =>
         }}
       />
     ),
-    { class: '' },
+    { class: 'rounded-t-16 bg-surface' },
   );
 
 const Frames = () => (

@@ -1,15 +1,16 @@
 import { useRef } from 'preact/hooks';
-import { useAfterFirstFrame } from '../../pages/index.ts';
+import { useAfterFirstFrame, useRoute } from '../../pages/index.ts';
 import { previewFileNatively } from '../../platform/filePreview.ts';
 import type { HostError } from '../../platform/host.ts';
 import { shareFile } from '../../platform/share.ts';
-import { Icon } from '../Icon.tsx';
 import { Page } from '../Page.tsx';
 import { ThemedButton } from '../ThemedButton.tsx';
+import { TitleAction } from '../TitleAction.tsx';
 import { showToast } from '../toast.tsx';
 
 /** Hands a local file to the phone's own viewer, and stays to open it again or to share it. */
 export function FilePreviewPage({ path }: { path: string }) {
+  const { isOpen } = useRoute();
   const opened = useRef(false);
 
   const openPreview = async () => {
@@ -18,7 +19,7 @@ export function FilePreviewPage({ path }: { path: string }) {
     try {
       await previewFileNatively(path);
     } catch (failure) {
-      showToast(`预览失败: ${(failure as Error).message || (failure as HostError).code}`, 4000);
+      if (isOpen()) showToast(`预览失败: ${(failure as Error).message || (failure as HostError).code}`, 4000);
     }
   };
   const openAgain = () => {
@@ -32,19 +33,7 @@ export function FilePreviewPage({ path }: { path: string }) {
   useAfterFirstFrame(() => void openPreview());
 
   return (
-    <Page
-      title="文件预览"
-      right={
-        <button
-          type="button"
-          aria-label="分享"
-          class="size-56 grid place-items-center active:opacity-40"
-          onClick={share}
-        >
-          <Icon name="share" size={22} />
-        </button>
-      }
-    >
+    <Page title="文件预览" right={<TitleAction icon="share" label="分享" onClick={share} />}>
       <div class="h-full flex flex-col items-center justify-center gap-16 px-30 text-center">
         <p class="text-secondary">若未自动打开预览，请点击下方按钮</p>
         <ThemedButton label="打开预览" class="px-24" onClick={openAgain} />

@@ -36,7 +36,7 @@ export async function preparePhoto(content: Blob): Promise<Bytes> {
   try {
     const { width, height } = uploadSize(photo.width, photo.height);
     const { canvas, context } = newCanvas(width, height);
-    context.imageSmoothingEnabled = false;
+    context.imageSmoothingQuality = 'high';
     context.drawImage(photo, 0, 0, width, height);
     return await imageToByteData(canvas);
   } finally {
