@@ -7,18 +7,20 @@ import { CompanyRecommendSettingChanged } from '../../state/events.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Awaited } from '../../ui/Awaited.tsx';
 import { Icon } from '../../ui/Icon.tsx';
+import { NothingYet } from '../../ui/NothingYet.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { TalentFilterPage } from '../pages.ts';
 import { CertificationBanner, certificationNotice } from './CertificationBanner.tsx';
 import { employerTalentListProvider } from './EmployerTalentListNotifier.ts';
-import type { TalentFilterQuery } from './records.ts';
+import { TalentFilterQuery } from './records.ts';
 import { TALENT_CARD_HEIGHT, TalentPersonCard } from './TalentPersonCard.tsx';
 
 /** Who fits one of the company's online jobs. */
 export function EmployerHomeTalentTab({ job }: { job: EmployerJobBrief }) {
   const provider = employerTalentListProvider(job.id ?? 0);
-  const { refresh, loadMore } = useHolder(provider);
-  const { talents, status, error, footer } = useWatch(provider);
+  const { refresh, loadMore, applyQuery } = useHolder(provider);
+  const { talents, status, error, footer, query } = useWatch(provider);
+  const showAll = () => void applyQuery(new TalentFilterQuery({ new: query.new }));
   const company = useHolder(myCompanyIndexProvider);
   // Until the company is known there is nothing to warn of.
   const notice = useWatch(myCompanyIndexProvider, ({ data, status: loaded }) =>
@@ -39,7 +41,15 @@ export function EmployerHomeTalentTab({ job }: { job: EmployerJobBrief }) {
           onRefresh={pull}
           onLoadMore={loadMore}
           header={notice && <CertificationBanner notice={notice} />}
-          empty={<Awaited status={status} error={error} onRetry={refresh} isEmpty />}
+          empty={
+            <Awaited status={status} error={error} onRetry={refresh} isEmpty={query.chosenCount === 0}>
+              <NothingYet
+                title="没有符合条件的人才"
+                note="放宽筛选条件试试"
+                action={{ label: '清除筛选', run: showAll }}
+              />
+            </Awaited>
+          }
         >
           {(talent, index) => <TalentPersonCard key={talent.id ?? index} talent={talent} job={job} />}
         </RefreshListView>
@@ -68,7 +78,7 @@ function SortBar({ jobId }: { jobId: number }) {
           key={order}
           type="button"
           aria-pressed={query.new === order}
-          class={`h-full ${query.new === order ? 'font-semibold text-primary' : 'text-secondary'}`}
+          class={`h-full px-10 -mx-10 ${query.new === order ? 'font-semibold text-primary' : 'text-secondary'}`}
           onClick={() => sortBy(order as 0 | 1)}
         >
           {label}
