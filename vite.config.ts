@@ -7,6 +7,8 @@ export default defineConfig({
   define: { __APP_VERSION__: JSON.stringify(app.version) },
   build: {
     target: 'chrome111',
+    // A page with styles of its own would wait for them before its script is even asked for.
+    cssCodeSplit: false,
     modulePreload: {
       // Every engine since then does it by itself.
       polyfill: false,
@@ -20,11 +22,14 @@ export default defineConfig({
         // The candidate's home opens with the app: one file in place of twenty is smaller, and sooner there.
         codeSplitting: {
           groups: [
-            { name: 'start', tags: ['$initial'], priority: 1 },
+            { name: 'start', tags: ['$initial'], priority: 2 },
             {
               name: 'home',
               test: /src[\\/](jobs[\\/](CandidateJobsTab|startFeed)|app[\\/]shells[\\/]CandidateMainShell)/,
+              priority: 1,
             },
+            // What each room shows to the others: a dozen lists of a few lines.
+            { name: 'locationPages', test: /src[\\/](\w+[\\/]pages\.ts|app[\\/]locationPages)/ },
           ],
         },
       },

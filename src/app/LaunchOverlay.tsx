@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { useSetUp, useWatch } from '../pages/index.ts';
 import launchLogo from './assets/launch_logo_white.svg';
 import launchText from './assets/launch_text_white.svg';
@@ -12,6 +12,12 @@ export function LaunchOverlay() {
   const visible = useWatch(LaunchOverlayController.visible);
   const [gone, setGone] = useState(false);
   useSetUp(() => console.log(`[launch] firstFrame frozen=${launch.bottomInset} live=${launch.bottomPadding()}`));
+  // By the clock: a phone too busy to draw the cover before it goes skips the fade, and tells of no end.
+  useEffect(() => {
+    if (visible) return;
+    const timer = setTimeout(() => setGone(true), FADE);
+    return () => clearTimeout(timer);
+  }, [visible]);
   if (gone) return null;
   return (
     <div
@@ -24,7 +30,6 @@ export function LaunchOverlay() {
         pointerEvents: visible ? 'auto' : 'none',
         transition: visible ? 'none' : `opacity ${FADE}ms cubic-bezier(0.215, 0.61, 0.355, 1)`,
       }}
-      onTransitionEnd={() => setGone(!visible)}
     >
       <img src={launchLogo} alt="" width={40} height={36} class="object-contain" />
       <img src={launchText} alt="" width={202} height={20} class="mt-12" />

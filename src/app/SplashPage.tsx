@@ -1,21 +1,30 @@
 import { useState } from 'preact/hooks';
-import { EmployerTalentTab, startTalents } from '../employer/pages.ts';
 import { CandidateJobsTab, startFeed } from '../jobs/pages.ts';
 import { isEmployerUser, isLoggedIn } from '../net/LoginUserNotifier.ts';
 import { goToLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
 import { pause } from '../platform/host.ts';
 import { FailedPage } from './FailedPage.tsx';
 import { LaunchOverlayController } from './LaunchOverlayController.ts';
-import { CandidateMainShell, EmployerMainShell } from './pages.ts';
+import { CandidateMainShell, EmployerMainShell, LocationPage } from './pages.ts';
 import { decideStartRoute } from './startRoute.ts';
 
 const SHORTEST_COVER = 800;
 
-/** The code of the likely home comes while the service is still being asked. */
-function preloadHome() {
-  const pages = isEmployerUser() ? [EmployerMainShell, EmployerTalentTab] : [CandidateMainShell, CandidateJobsTab];
+const startTalents = async () => (await import('../employer/pages.ts')).startTalents();
+
+async function preloadEmployerHome() {
+  const { EmployerTalentTab } = await import('../employer/pages.ts');
+  await Promise.all([EmployerMainShell.preload(), EmployerTalentTab.preload()]);
+}
+
+/** The code of the likely first page comes while the service is still being asked. */
+export async function preloadFirstPage() {
   // Whatever fails here is loaded, and can be tried again, when its page opens.
-  if (isLoggedIn()) void Promise.allSettled(pages.map(({ preload }) => preload()));
+  try {
+    if (!isLoggedIn()) await LocationPage.preload();
+    else if (isEmployerUser()) await preloadEmployerHome();
+    else await Promise.all([CandidateMainShell.preload(), CandidateJobsTab.preload()]);
+  } catch {}
 }
 
 /** Works out where the person belongs; also run again after signing in or out and after a change of role. */
@@ -27,7 +36,7 @@ export function SplashPage() {
   const goToStartRoute = async () => {
     setFailed(false);
     try {
-      preloadHome();
+      void preloadFirstPage();
       const target = await decideStartRoute();
       if (target === '/doctor') void startFeed().catch(() => {});
       if (target === '/company') void startTalents().catch(() => {});

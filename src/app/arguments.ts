@@ -1,3 +1,9 @@
+/** What a navigation brings its page: an object of the caller's, and what the address says. */
+export interface Wanted {
+  extra: unknown;
+  query: Record<string, string | undefined>;
+}
+
 /** How routes read what a navigation carries: the extra object first, then the address. */
 export const parsed = (text: string | undefined): number => (text && /^-?\d+$/.test(text) ? Number(text) : 0);
 

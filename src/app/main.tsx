@@ -10,8 +10,10 @@ import { standInHost } from '../platform/standIns.ts';
 import { loadLaterIcons } from '../ui/Icon.tsx';
 import { loadLaunchAssets } from './launch.ts';
 import { followFirstPage, launchOver } from './navigationReady.ts';
+import { LocationPage } from './pages.ts';
 import { RootApp } from './RootApp.tsx';
 import { appRouter, loginRedirect } from './routes.tsx';
+import { preloadFirstPage } from './SplashPage.tsx';
 
 /** Opens the page of the address; without one that leads anywhere the start decision says which. */
 function openFirstPage() {
@@ -28,12 +30,14 @@ function openFirstPage() {
 
 async function main() {
   standInHost();
-  await Promise.allSettled([AppStorage.init(), loadLaunchAssets(), AppChannel.loadNameAtStart()]);
+  const opened = AppStorage.init();
+  void opened.then(preloadFirstPage, () => {});
+  await Promise.allSettled([opened, loadLaunchAssets(), AppChannel.loadNameAtStart()]);
   AnalyticsTracker.start();
   openFirstPage();
   render(<RootApp />, document.getElementById('app') as HTMLElement);
   await launchOver;
-  void loadLaterIcons().catch(() => {});
+  void Promise.allSettled([loadLaterIcons(), LocationPage.preload()]);
   const { initAfterConsent } = await import('./afterConsent.ts');
   await initAfterConsent();
 }

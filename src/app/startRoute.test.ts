@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
 import type { Answer } from '../../server/service.ts';
 import { resumeDetailProvider } from '../net/index.ts';
@@ -89,14 +89,13 @@ test.each<[string, Answer, Answer, string]>([
   expect(await decideStartRoute()).toBe(location);
 });
 
-test('the resume that the start has fetched is there at once, and stays when the holder loads too', async () => {
+test('the resume that the start has fetched is there at once, and is not asked for again', async () => {
   await phone.start({ role: 'candidate' });
   phone.service.answerNext(RESUME, resume({ real_name: '林晓雨' }));
-  phone.service.answerNext(RESUME, { ...resume({ real_name: '旧' }), delay: 20 });
   await decideStartRoute();
   const fetched = { status: PageStatus.dataFetchState, data: { resume: { real_name: '林晓雨' } } };
   expect(resumeDetailProvider.read()).toMatchObject(fetched);
-  await vi.waitFor(() => expect(phone.service.requests).toHaveLength(2));
   await new Promise((done) => setTimeout(done, 800));
   expect(resumeDetailProvider.read()).toMatchObject(fetched);
+  expect(phone.service.requests).toHaveLength(1);
 });

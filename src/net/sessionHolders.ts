@@ -76,6 +76,9 @@ export class ResumeDetailNotifier extends StateHolder<ResumeDetailState> {
       return;
     }
     try {
+      // The start of the app makes the holder to publish what it has already, and needs no second answer.
+      await Promise.resolve();
+      if (!current()) return;
       const { data } = await ResumeApi.getResumeDetail();
       // A page that has just slid back in settles before its content changes.
       await pause(666);

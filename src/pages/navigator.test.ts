@@ -1,4 +1,6 @@
+import type { VNode } from 'preact';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type LocationPageProps, views } from '../app/locationPages.tsx';
 import { appRouter } from '../app/routes.tsx';
 import { loginUserProvider, LoginUserState } from '../net/index.ts';
 import { LoginResult } from '../records/account.ts';
@@ -145,5 +147,6 @@ test.each([
   ['/guest/identity', { fromPrivacyAgree: 'true' }, { fromPrivacyAgree: false }],
 ])('the page of %s with %j gets %j', (location, extra, props) => {
   void pushLocation(location, extra);
-  expect(top().view).toMatchObject({ props });
+  const { path, from } = (top().view as VNode<LocationPageProps>).props;
+  expect(views[path](from)).toMatchObject({ props });
 });
