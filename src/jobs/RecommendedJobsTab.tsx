@@ -1,7 +1,5 @@
-import { isUnexplained } from '../net/errors.ts';
 import { useHolder, useWatch } from '../pages/index.ts';
-import { PageStatus } from '../state/index.ts';
-import { LoadingView } from '../ui/LoadingView.tsx';
+import { Awaited } from '../ui/Awaited.tsx';
 import { RecommendationHeading } from '../ui/RecommendationHeading.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
@@ -19,42 +17,39 @@ export function RecommendedJobsTab({ intentionId, keyword }: Props) {
   const provider = recommendedJobsProvider(intentionId);
   const feed = useHolder(provider);
   const { jobs, widenedFrom, firstScopeTitle, secondScopeTitle, status, error, footer } = useWatch(provider);
-  if (status === PageStatus.initializedState || status === PageStatus.busyState) return <LoadingView />;
-  if (status === PageStatus.errorState) {
-    const text = error && !isUnexplained(error) ? error.message : undefined;
-    return <StatusPlaceholderView kind={PlaceholderKind.networkError} text={text} onButton={feed.refresh} />;
-  }
   return (
-    <RefreshListView
-      items={jobs}
-      footer={footer}
-      entryHeight={JOB_CARD_HEIGHT}
-      onRefresh={feed.refresh}
-      onLoadMore={feed.loadMore}
-      empty={<StatusPlaceholderView kind={PlaceholderKind.empty} />}
-    >
-      {(job, index) => {
-        const isNearby = widenedFrom === null || index < widenedFrom;
-        const card = (
-          <JobCard
-            key={job.id ?? index}
-            job={job}
-            tracked
-            source="home_recommend"
-            keyword={keyword}
-            position={isNearby ? 'home_recommend' : 'home_scope_province'}
-          />
-        );
-        if (index !== widenedFrom) return card;
-        return (
-          <div key={card.key}>
-            <ScopeTitle place={firstScopeTitle} />
-            <ScopeTitle place={secondScopeTitle} />
-            {card}
-          </div>
-        );
-      }}
-    </RefreshListView>
+    <Awaited status={status} error={error} onRetry={feed.refresh}>
+      <RefreshListView
+        items={jobs}
+        footer={footer}
+        entryHeight={JOB_CARD_HEIGHT}
+        onRefresh={feed.refresh}
+        onLoadMore={feed.loadMore}
+        empty={<StatusPlaceholderView kind={PlaceholderKind.empty} text="没有符合条件的职位，放宽筛选或换个地区试试" />}
+      >
+        {(job, index) => {
+          const isNearby = widenedFrom === null || index < widenedFrom;
+          const card = (
+            <JobCard
+              key={job.id ?? index}
+              job={job}
+              tracked
+              source="home_recommend"
+              keyword={keyword}
+              position={isNearby ? 'home_recommend' : 'home_scope_province'}
+            />
+          );
+          if (index !== widenedFrom) return card;
+          return (
+            <div key={card.key}>
+              <ScopeTitle place={firstScopeTitle} />
+              <ScopeTitle place={secondScopeTitle} />
+              {card}
+            </div>
+          );
+        }}
+      </RefreshListView>
+    </Awaited>
   );
 }
 

@@ -68,7 +68,7 @@ test('a new search never shows the old results under the new word', async () => 
 });
 
 test('the history holds ten different words, the newest first', () => {
-  for (const word of ['', '护士', 'a', 'b', 'c', 'd', 'e', 'f', 'g', 'h', 'i', 'a', '']) saveSearchKeyword(word);
+  for (const word of ['', '护士', 'a', 'b', 'c', 'd', 'e', 'f', 'g', 'h', 'i', 'a ', ' ']) saveSearchKeyword(word);
   expect(readSearchHistory()).toEqual(['a', 'i', 'h', 'g', 'f', 'e', 'd', 'c', 'b', '护士']);
   saveSearchKeyword('j');
   expect(readSearchHistory()).not.toContain('护士');
