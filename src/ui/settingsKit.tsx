@@ -50,7 +50,7 @@ export function SettingsRow({ icon, title, subtitle, value, end, onTap }: RowPro
       </span>
       {end ?? (
         <>
-          <span class={`max-w-[50%] break-words text-right ${settingsCaptionStyle}`}>{value}</span>
+          <span class={`max-w-[60%] break-words text-right ${settingsCaptionStyle}`}>{value}</span>
           <Icon name="chevronRight" size={16} class="text-tertiary" />
         </>
       )}

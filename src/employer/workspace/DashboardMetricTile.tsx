@@ -46,7 +46,7 @@ function Explanation({ of, text }: { of: string; text: string }) {
         type="button"
         aria-label={`${of}说明`}
         aria-expanded={isOpen}
-        class="relative -my-12 p-12 pl-4 text-tertiary"
+        class="thumb -my-12 p-12 pl-4 text-tertiary"
         onClick={() => setOpen(!isOpen)}
         onBlur={() => setOpen(false)}
       >

@@ -43,7 +43,7 @@ export function RecruitDataPage() {
   const weekly = (
     <button
       type="button"
-      class="shrink-0 h-32 pl-10 pr-6 flex items-center gap-4 rounded-16 bg-white text-13 font-medium text-brand"
+      class="thumb shrink-0 h-32 pl-10 pr-6 flex items-center gap-4 rounded-16 bg-white text-13 font-medium text-brand"
       onClick={() => void pushPage(<RecruitmentWeeklyReportPage />)}
     >
       <Icon name="calendar" size={15} />
@@ -84,13 +84,13 @@ function DayFigures() {
     <RefreshScrollView onRefresh={load}>
       <div class="p-16">
         <div class="flex items-center gap-12">
-          <button type="button" class="min-h-32 flex items-center gap-6 text-16 font-medium" onClick={chooseDay}>
+          <button type="button" class="thumb min-h-32 flex items-center gap-6 text-16 font-medium" onClick={chooseDay}>
             {dashboardDayTitle(date)}
             <Icon name="exchange" label="选择日期" size={20} class="text-tertiary" />
           </button>
           <button
             type="button"
-            class="ml-auto min-w-0 h-32 px-12 flex items-center gap-4 rounded-16 border border-outline text-12 text-secondary"
+            class="thumb ml-auto min-w-0 h-32 px-12 flex items-center gap-4 rounded-16 border border-outline text-12 text-secondary"
             onClick={chooseJob}
           >
             <span class="truncate">{selectedJobLabel(jobId, jobs)}</span>

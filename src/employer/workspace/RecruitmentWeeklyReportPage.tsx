@@ -82,7 +82,7 @@ interface ChipProps {
 const HeadChip = ({ label, icon, class: width, onClick }: ChipProps) => (
   <button
     type="button"
-    class={`min-w-0 h-32 px-12 flex items-center gap-6 rounded-16 bg-white/18 text-12 text-white ${width}`}
+    class={`thumb min-w-0 h-32 px-12 flex items-center gap-6 rounded-16 bg-white/18 text-12 text-white ${width}`}
     onClick={onClick}
   >
     {icon && <Icon name={icon} size={14} />}

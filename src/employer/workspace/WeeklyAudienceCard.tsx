@@ -25,7 +25,7 @@ export function WeeklyAudienceCard({ audience, tab, onTab }: Props) {
             type="button"
             role="tab"
             aria-selected={key === tab}
-            class={`h-32 px-16 rounded-16 text-12 ${key === tab ? 'bg-brand text-on-brand font-medium' : 'bg-[#f5f7f7] dark:bg-[#26282c] text-secondary'}`}
+            class={`thumb h-32 px-16 rounded-16 text-12 ${key === tab ? 'bg-brand text-on-brand font-medium' : 'bg-[#f5f7f7] dark:bg-[#26282c] text-secondary'}`}
             onClick={() => onTab(key)}
           >
             {label}
