@@ -25,6 +25,7 @@ test('a reload stays on its page without the cover, and going back closes one pa
   await page.reload();
   await uncovered(page);
   expect(await shownPage(page)).toBe('/doctor');
+  await page.getByRole('button', { name: '首页' }).waitFor();
 
   // "/my/resume" lies on "/my".
   await page.goto(new URL('/my/resume', page.url()).href);

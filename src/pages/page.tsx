@@ -20,8 +20,10 @@ export function page<P extends object = object>(load: () => Promise<ComponentTyp
     const [failed, setFailed] = useState(false);
     const [, redraw] = useState({});
     const Failed = useContext(PageFailedView);
+    const View = loaded;
+    // Somebody else may have fetched the code since this was drawn: what counts is what it shows.
     useEffect(() => {
-      if (loaded || failed) return;
+      if (View || failed) return;
       let shown = true;
       preload().then(
         () => shown && redraw({}),
@@ -31,10 +33,7 @@ export function page<P extends object = object>(load: () => Promise<ComponentTyp
         shown = false;
       };
     }, [failed]);
-    if (loaded) {
-      const View = loaded;
-      return <View {...props} />;
-    }
+    if (View) return <View {...props} />;
     return <div class="h-full bg-surface">{failed && <Failed onRetry={() => setFailed(false)} />}</div>;
   }
   return Object.assign(Page, { preload });
