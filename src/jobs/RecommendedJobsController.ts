@@ -1,7 +1,9 @@
-import { type ListPage, listPage, PagedList, paging } from '../net/index.ts';
+import { type ListPage, listPage, PagedList, paging, resumeDetailProvider } from '../net/index.ts';
+import { mineCountersProvider } from '../net/MineCountersNotifier.ts';
 import { int, list, record, text } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
-import { family, pageHolder, type Ref, StateHolder } from '../state/index.ts';
+import { family, pageHolder, PageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { homeBannersProvider } from './homeBanners.ts';
 import { JobApi } from './JobApi.ts';
 import { JobListFilter } from './JobListFilter.ts';
 import { jobListProvider } from './JobListController.ts';
@@ -33,6 +35,14 @@ interface Place {
 
 const DISTRICT = 3;
 
+/** The resume decides what the feed holds; without a network at the start nothing around the feed came either. */
+function askAgainForWhatFailed(): void {
+  const [resume, counters] = [resumeDetailProvider.holder, mineCountersProvider.holder];
+  if (resume.state.status === PageStatus.errorState) void resume.load();
+  if (counters.state.status === PageStatus.errorState) void counters.refresh();
+  if (homeBannersProvider.read().error) homeBannersProvider.invalidate();
+}
+
 /** The jobs of one intention: first near, then, when those run short, in the city or province around. */
 export class RecommendedJobsController extends StateHolder<RecommendedJobsState> {
   private readonly list = new PagedList<RecommendedJobsState, 'jobs', Place>(
@@ -50,7 +60,10 @@ export class RecommendedJobsController extends StateHolder<RecommendedJobsState>
     super(ref, new RecommendedJobsState());
   }
 
-  refresh = this.list.refresh;
+  refresh = () => {
+    askAgainForWhatFailed();
+    return this.list.refresh();
+  };
   loadMore = this.list.loadMore;
 
   private async loadNearby(page: number): Promise<ListPage<JobListItem, RecommendedJobsState, Place>> {

@@ -74,6 +74,15 @@ test('a failure is no empty feed, and its retry works', async () => {
   close();
 });
 
+test('after a start without a network, one retry also brings the resume that the feed follows', async () => {
+  await phone.start({ role: 'candidate' });
+  phone.service.answerNext('POST /v3/app/resume/detail', { drop: true });
+  await vi.waitFor(() => expect(feedTabsProvider.read()).toMatchObject([{ id: 0 }]));
+  const close = recommendedJobsProvider(0).watch(() => {});
+  await vi.waitFor(() => expect(feedTabsProvider.read()?.map(({ name }) => name)).toEqual(['护师/护士', '门诊护士']));
+  close();
+});
+
 test('another area starts the feed anew, and the answer for the old one is dropped', async () => {
   const { feed, close } = await openFeed(hangzhou, 10079);
   phone.service.answerNext(FEED, { delay: 100, data: { page: 1, page_size: 20, list: [{ id: 1, title: '旧' }] } });

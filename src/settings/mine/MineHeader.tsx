@@ -2,7 +2,7 @@ import type { RefObject } from 'preact';
 import { useContext, useRef } from 'preact/hooks';
 import { CandidatePersonalInfoPage } from '../../employer/pages.ts';
 import { CandidateInterviewManagementPage } from '../../interviews/pages.ts';
-import { loginUserProvider, userIndexProvider } from '../../net/index.ts';
+import { hasSessionEnded, loginUserProvider, userIndexProvider } from '../../net/index.ts';
 import { pushLocation, pushPage, useRoute, useWatch } from '../../pages/index.ts';
 import { config } from '../../platform/config.ts';
 import type { UserIndex } from '../../records/account.ts';
@@ -36,7 +36,8 @@ export function MineHeaderBar({ index, isKnown }: Props) {
   const login = useWatch(loginUserProvider, ({ user }) => user);
   const hasFailed = useWatch(userIndexProvider, ({ status }) => status === PageStatus.errorState);
   const [avatar, name] = isKnown ? [index?.resume?.avatar, nameText(index)] : [login?.avatar, login?.username];
-  const openResume = () => void pushLocation('/my/resume');
+  const failure = hasSessionEnded() ? '登录已失效，点此重新登录' : '加载失败，下拉刷新';
+  const openResume = () => void pushLocation(hasSessionEnded() ? '/login' : '/my/resume');
   return (
     <div ref={bar} class="mine-header relative pt-safe">
       <div class="mine-bar-ground absolute inset-0 bg-[#e3effd] dark:bg-surface" />
@@ -47,7 +48,7 @@ export function MineHeaderBar({ index, isKnown }: Props) {
           class="mine-avatar absolute left-30 top-40 rounded-full bg-surface"
           onClick={() => void pushPage(<CandidatePersonalInfoPage />)}
         >
-          <Avatar src={avatar} name={index?.resume?.real_name || '我'} size={80} />
+          <Avatar src={avatar} name={(isKnown ? index?.resume?.real_name : login?.username) || '我'} size={80} />
         </button>
         <button
           type="button"
@@ -61,7 +62,7 @@ export function MineHeaderBar({ index, isKnown }: Props) {
           class="mine-score absolute left-130 right-15 top-80 pt-4 pb-18 truncate text-left text-13 leading-[1.4] text-secondary"
           onClick={openResume}
         >
-          {isKnown ? scoreText(index) : hasFailed && '加载失败，下拉刷新'}
+          {isKnown ? scoreText(index) : hasFailed && failure}
         </button>
         {login && <ScanButton />}
       </div>
