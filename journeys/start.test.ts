@@ -39,6 +39,22 @@ test('a reload stays on its page without the cover, and going back closes one pa
   await page.waitForURL('**/doctor');
 });
 
+test('a session that has run out leads to the sign-in, and everything is there again', async () => {
+  const page = await app.open('/doctor');
+  await uncovered(page);
+  for (const route of ['POST /v*', 'GET /v*']) app.server.service.answerAlways(route, { status: 403 });
+  await page.reload();
+  const messages = page.getByRole('button', { name: '消息' });
+  await messages.tap();
+  await page.getByRole('button', { name: '立即登录' }).tap();
+  app.server.service.clear();
+  await page.getByText('一键登录 138****0001').tap();
+  await page.waitForURL('**/doctor');
+  await page.locator('[data-job-card]').first().waitFor();
+  await messages.tap();
+  await page.locator('[data-conversation]').first().waitFor();
+});
+
 test("a phone whose storage can't be opened starts all the same", async () => {
   const page = await app.open('/about', 'candidate');
   await page.addInitScript(() => {

@@ -101,3 +101,6 @@ export const loginUserProvider = keptHolder(
   (holder) => holder.loadFromStorage(),
   { ofDevice: true },
 );
+
+/** The service has ended the session of somebody whom the app still shows: only a new sign-in helps. */
+export const hasSessionEnded = (): boolean => loginUserProvider.read().user !== null && !isLoggedIn();

@@ -4,6 +4,7 @@ export * from './errors.ts';
 export { HttpClient, HttpFailure } from './HttpClient.ts';
 export { ifLoggedIn } from './ifLoggedIn.ts';
 export {
+  hasSessionEnded,
   isEmployerUser,
   isLoggedIn,
   joinSession,

@@ -1,5 +1,5 @@
-import { loginUserProvider } from '../../net/index.ts';
-import { pushPage, useWatch } from '../../pages/index.ts';
+import { hasSessionEnded, loginUserProvider } from '../../net/index.ts';
+import { pushLocation, pushPage, useWatch } from '../../pages/index.ts';
 import type { MyCompanyIndex, UserProfile } from '../../records/account.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
@@ -31,7 +31,7 @@ export function RecruiterCard({ index, otherwise }: Props) {
       type="button"
       aria-label="个人资料"
       class="w-full px-20 pt-30 pb-10 flex items-center gap-15 text-left active:opacity-60"
-      onClick={() => void pushPage(<RecruiterProfilePage />)}
+      onClick={() => void (hasSessionEnded() ? pushLocation('/login') : pushPage(<RecruiterProfilePage />))}
     >
       <Avatar src={index ? user?.avatar : login?.avatar} name={name} size={80} />
       <span class="grow min-w-0">
