@@ -33,6 +33,12 @@ export function page<P extends object = object>(load: () => Promise<ComponentTyp
         shown = false;
       };
     }, [failed]);
+    useEffect(() => {
+      if (!failed) return;
+      const retry = () => setFailed(false);
+      addEventListener('online', retry);
+      return () => removeEventListener('online', retry);
+    }, [failed]);
     if (View) return <View {...props} />;
     return <div class="h-full bg-surface">{failed && <Failed onRetry={() => setFailed(false)} />}</div>;
   }
