@@ -101,7 +101,10 @@ export function searchJobs(db: Db, filter: Fields) {
     if (!company || !place || !liesIn(place, area.code) || (scope > 0 && liesIn(place, chosenArea))) return false;
     if (!fits(company.company_category, asked.nature) || !fits(company.hospital_level, asked.level)) return false;
     if (words.length === 0) return true;
-    const text = `${job.title} ${job.category_label} ${company.name} ${company.short_name}`.toLowerCase();
+    const { name, short_name } = company;
+    const text = [job.title, job.category_label, name, short_name, cityNames.get(place.city_id)]
+      .join(' ')
+      .toLowerCase();
     return words.every((word) => text.includes(word));
   });
 

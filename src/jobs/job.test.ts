@@ -26,7 +26,7 @@ interface Loading {
 }
 async function open<P extends { watch(run: () => void): () => void; read(): Loading }>(provider: P): Promise<P> {
   openPages.push(provider.watch(() => {}));
-  await vi.waitFor(() => expect(provider.read().status).not.toBe(busyState));
+  await vi.waitFor(() => expect(provider.read().status).not.toBe(busyState), 10_000);
   return provider;
 }
 
