@@ -3,7 +3,7 @@ import { AppStorage } from '../../platform/AppStorage.ts';
 import { appVersion } from '../../platform/device.ts';
 import { EventBus } from '../../state/index.ts';
 import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
-import { PushTokenEvent } from './PushBridge.ts';
+import { PushBridge, PushTokenEvent } from './PushBridge.ts';
 import { pushDeviceApiForRole } from './PushDeviceApi.ts';
 
 let started = false;
@@ -44,12 +44,13 @@ const bindDevice = () =>
   });
 
 function unbindDevice(owner: Credentials): Promise<void> | undefined {
-  if (!lastToken || owner.jwtToken === '') return undefined;
-  const { brand } = lastToken;
+  if (owner.jwtToken === '') return undefined;
   const devices = pushDeviceApiForRole();
-  return inTurn('unbind', () => {
+  return inTurn('unbind', async () => {
     lastBoundKey = '';
-    return devices.unregister({ brand, device_id: deviceInstallId() }, owner);
+    // Registered in an earlier run, the phone may not have got its token in this one yet.
+    const brand = lastToken?.brand || (await PushBridge.init());
+    if (brand !== '') await devices.unregister({ brand, device_id: deviceInstallId() }, owner);
   });
 }
 

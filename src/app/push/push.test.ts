@@ -35,6 +35,14 @@ const signIn = (role: 'candidate' | 'employer' | 'new-candidate') =>
   loginUserProvider.holder.saveLogin(LoginResult.fromJson(JSON.parse(seedSession(phone.service, role).loginUser)));
 const isRegistered = (...device: unknown[]) => vi.waitFor(() => expect(registered()).toEqual([device]));
 
+test('who was registered in an earlier run and leaves before this one has a token gets no more notifications', async () => {
+  await phone.start({ role: 'candidate', pushDeviceInstallId: 'd1' });
+  const device = { user_id: 1001, role: 'candidate', brand: 'hua', device_id: 'd1', push_token: 't0', app_version: '' };
+  pushDevices(phone.service.db).push(device);
+  await loginUserProvider.holder.logout();
+  expect(registered()).toEqual([]);
+});
+
 test('a phone is registered for whoever uses it: once for each person, role and token', async () => {
   await phone.start();
   token('t1');
