@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { useRef, useState } from 'preact/hooks';
 import { useRoute, useSetUp } from '../pages/index.ts';
 import {
   checkWeChatInstalled,
@@ -21,6 +21,7 @@ interface Options {
 export function useWechatSignIn({ onCode, isFailure }: Options) {
   const route = useRoute();
   const [installed, setInstalled] = useState(false);
+  const asked = useRef(false);
 
   const setUpWechat = async () => {
     await ensureWeChatRegistered().catch(() => false);
@@ -30,12 +31,17 @@ export function useWechatSignIn({ onCode, isFailure }: Options) {
   useSetUp(() => {
     void setUpWechat();
     return WechatResponseHub.listen((response) => {
-      if (response.type === 'auth' && response.code) onCode(response.code);
-      else if (isFailure(response)) showRefusal();
+      const { type, code } = response;
+      const isAnswer = asked.current;
+      if (type === 'auth') asked.current = false;
+      if (type !== 'auth' || !code) return isFailure(response) && showRefusal();
+      // A code that this page didn't ask for belongs to another page, or names somebody else.
+      if (isAnswer) onCode(code);
     });
   });
 
   const requestLogin = async () => {
+    asked.current = true;
     if (!(await Wechat.requestLogin().catch(() => false))) showRefusal();
   };
   return { installed, requestLogin };
