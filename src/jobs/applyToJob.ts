@@ -33,4 +33,5 @@ export async function applyToJob(controller: JobDetailController, isOpen: () => 
   else if (error instanceof ResumeNotFoundError && isOpen())
     await askForResume('您还未创建简历，请先创建简历', '去创建简历');
   else if (error) showCenterToast(failureText(error));
+  else if (!isOpen()) showCenterToast('简历还没有投递，请回到职位继续');
 }
