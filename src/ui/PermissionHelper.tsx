@@ -55,7 +55,7 @@ const REFUSED: PermissionStatus[] = ['denied', 'permanentlyDenied'];
 const REFUSED_OR_PARTIAL: PermissionStatus[] = [...REFUSED, 'restricted', 'limited'];
 
 async function pass(gate: Gate, onGranted: Action, onDenied?: Action): Promise<void> {
-  if ((await permissionStatus(gate.kind)) === 'granted') {
+  if ((await permissionStatus(gate.kind).catch(() => 'unknown')) === 'granted') {
     await onGranted();
     return;
   }

@@ -83,7 +83,9 @@ export function useScrolling(
     let last = frame.scrollTop;
     const scrolled = () => {
       const offset = frame.scrollTop;
-      if (offset !== last && content.current?.offsetParent) newest.current?.(offset, offset > last);
+      // Entries that turn out lower than expected draw the end back: nobody has scrolled towards the top.
+      const isAtEnd = offset + frame.clientHeight >= frame.scrollHeight - 1;
+      if (offset !== last && content.current?.offsetParent) newest.current?.(offset, offset > last || isAtEnd);
       last = offset;
     };
     // Heard before a list draws what comes into sight: reading the place afterwards would lay everything out at once.

@@ -16,8 +16,8 @@ interface Pull {
 }
 
 /**
- * Follows a finger that pulls down what stands at its top already. The browser is told by `touch-action` to leave just
- * this one direction to us, so that ordinary scrolling never waits for a script.
+ * Follows a finger that pulls down what stands at its top already. While it stands there, `touch-action`
+ * (lists.css) leaves just this one direction to us, so that ordinary scrolling never waits for a script.
  */
 export function usePull(scroller: RefObject<HTMLElement | null>, enabled: boolean, pull: Pull): void {
   const newest = useRef(pull);
@@ -32,7 +32,7 @@ export function usePull(scroller: RefObject<HTMLElement | null>, enabled: boolea
     let pulling = false;
 
     const followTop = () => {
-      frame.style.touchAction = frame.scrollTop <= 0 ? 'pan-x pan-down' : '';
+      frame.toggleAttribute('data-at-top', frame.scrollTop <= 0);
     };
     const down = (event: PointerEvent) => {
       if (!event.isPrimary || event.pointerType === 'mouse' || frame.scrollTop > 0) return;
@@ -69,7 +69,7 @@ export function usePull(scroller: RefObject<HTMLElement | null>, enabled: boolea
     frame.addEventListener('pointercancel', release, { signal });
     return () => {
       ending.abort();
-      frame.style.touchAction = '';
+      frame.removeAttribute('data-at-top');
     };
   }, [enabled]);
 }
