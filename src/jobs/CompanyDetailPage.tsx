@@ -63,7 +63,7 @@ const About = ({ company }: { company: Company | null }) => {
       <div class="flex items-center gap-12">
         <Avatar src={company?.logo} name={company?.short_name} size={60} />
         <div class="flex-1 min-w-0">
-          <h2 class="text-18 font-semibold leading-[1.35] line-clamp-2 break-words">{company?.short_name}</h2>
+          <h2 class="text-18 font-semibold leading-[1.35] break-words">{company?.short_name}</h2>
           <p class="mt-6 flex flex-wrap items-center text-13 text-secondary">
             {labels.map((label, index) => (
               <span key={label} class="flex items-center">

@@ -1,5 +1,6 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { api, apiError, toApiError } from '../net/index.ts';
+import { jobDeliveryInsightProvider } from '../net/jobInsight.ts';
 import { bool, record } from '../records/index.ts';
 import { ChatJobResponse } from '../records/chatJob.ts';
 import { employerImUid } from '../records/imAccounts.ts';
@@ -124,7 +125,10 @@ export class JobDetailController extends StateHolder<JobDetailState> {
       const applied = await ApplyFlow.start(this.jobId, questions);
       if (applied) AnalyticsTracker.track('casting', { job_id: this.jobId, is_ad: 0, source: 'job_detail' });
       this.change({ applied, applying: false });
-      if (applied) EventBus.fire(new OwnRecordsChangedEvent());
+      if (applied) {
+        EventBus.fire(new OwnRecordsChangedEvent());
+        jobDeliveryInsightProvider(this.jobId).invalidate();
+      }
       return applied;
     } catch (failure) {
       this.change({ applying: false, error: toApiError(failure) });
