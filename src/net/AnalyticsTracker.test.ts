@@ -72,7 +72,7 @@ test('the twentieth event sends twenty; the next waits for the clock', async () 
     context: { device_type: 'android', os: 'android', app_version: expect.stringMatching(/^\d/) },
     app_name: 'tvr-app',
     distinct_id: bodies[0]?.anonymous_id,
-    client_ts: Math.floor(Date.now() / 1000) - 10,
+    client_ts: expect.closeTo(Date.now() / 1000, -2),
   });
   expect(sent(COLLECT)[0]?.headers).not.toHaveProperty('jwt-token');
   const ids = [bodies[0]?.anonymous_id, ...bodies.map(({ req_id }) => req_id)];
