@@ -1,13 +1,25 @@
 import type { ComponentChildren } from 'preact';
-import { resumeDetailProvider } from '../net/index.ts';
-import { useWatch } from '../pages/index.ts';
+import { ResumeNotFoundError, resumeDetailProvider } from '../net/index.ts';
+import { pushLocation, useWatch } from '../pages/index.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
-import { PageStateView } from '../ui/PageStateView.tsx';
+import { EmptyPicture } from '../ui/placeholderPictures.tsx';
+import { EmptyOrErrorView, PageStateView } from '../ui/PageStateView.tsx';
 
 /** What is drawn from the stored resume. Once it is there it stays in sight, also when a later load fails. */
 export function ResumeStateView({ children }: { children: (resume: ResumeDetail | null) => ComponentChildren }) {
   const { data, status, error } = useWatch(resumeDetailProvider);
+  if (!data && error instanceof ResumeNotFoundError && status === PageStatus.errorState) {
+    return (
+      <EmptyOrErrorView
+        picture={<EmptyPicture />}
+        title="还没有在线简历"
+        message="创建后就能投递简历、和单位沟通"
+        buttonText="去创建简历"
+        onButton={() => pushLocation('/register/doc/one')}
+      />
+    );
+  }
   return (
     <PageStateView
       status={data ? PageStatus.dataFetchState : status}
