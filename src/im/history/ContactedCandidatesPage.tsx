@@ -2,12 +2,15 @@ import { useState } from 'preact/hooks';
 import { pushSlideUpRoute, useBackGuard, useHolder, useWatch } from '../../pages/index.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
+import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { DayOfCards } from '../../ui/DayHeading.tsx';
 import { FilterButton } from '../../ui/FilterButton.tsx';
 import { Icon } from '../../ui/Icon.tsx';
+import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PersonCard, PersonLine } from '../../ui/PersonCard.tsx';
+import { CardPinnedBar } from '../../ui/PinnedBars.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { ChatHistoryDayFilterPage, ChatHistoryJobFilterPage } from './chatHistoryFilters.tsx';
@@ -33,39 +36,46 @@ export function ContactedCandidatesPage() {
 
   if (isSearching) return <ContactedPeopleSearch onCancel={leaveSearch} />;
   return (
-    <Page title="沟通过的人" background="subtle">
-      <RefreshListView
-        items={days}
-        footer={footer}
-        onRefresh={history.loadFirstPage}
-        onLoadMore={history.loadNextPage}
+    <Page bar={<CommonTitleBar title="沟通过的人" showDivider={false} withStatusBarPadding />} background="subtle">
+      <NestedHeaderScrollView
         header={
-          <>
+          <div class="px-12 pt-4 pb-6 bg-surface">
             <button
               type="button"
-              class="w-[calc(100%-24px)] h-40 mx-12 mt-4 px-12 flex items-center gap-8 rounded-20 bg-surface text-14 text-tertiary"
+              class="w-full h-44 px-12 flex items-center gap-8 rounded-22 bg-subtle text-14 text-tertiary"
               onClick={() => setSearching(true)}
             >
               <Icon name="search" size={16} />
               搜索姓名/就职单位
             </button>
-            <FilterRow />
-          </>
+          </div>
         }
-        empty={
-          <PageStateView status={status} error={error} onRetry={history.loadFirstPage}>
-            {null}
-          </PageStateView>
+        pinned={
+          <CardPinnedBar>
+            <FilterRow />
+          </CardPinnedBar>
         }
       >
-        {({ date, list }, index) => (
-          <DayOfCards key={`${date}-${index}`} date={date}>
-            {list?.map((person, place) => (
-              <ContactedPerson key={person.id ?? place} person={person} />
-            ))}
-          </DayOfCards>
-        )}
-      </RefreshListView>
+        <RefreshListView
+          items={days}
+          footer={footer}
+          onRefresh={history.loadFirstPage}
+          onLoadMore={history.loadNextPage}
+          empty={
+            <PageStateView status={status} error={error} onRetry={history.loadFirstPage}>
+              {null}
+            </PageStateView>
+          }
+        >
+          {({ date, list }, index) => (
+            <DayOfCards key={`${date}-${index}`} date={date}>
+              {list?.map((person, place) => (
+                <ContactedPerson key={person.id ?? place} person={person} />
+              ))}
+            </DayOfCards>
+          )}
+        </RefreshListView>
+      </NestedHeaderScrollView>
     </Page>
   );
 }
@@ -95,7 +105,7 @@ function FilterRow() {
     if (chosen !== null && chosen !== sort) void history.setSort(chosen);
   };
   return (
-    <div class="h-48 px-12 flex items-center gap-16 text-14">
+    <div class="h-44 px-16 flex items-center gap-20 text-14">
       <FilterButton
         label={jobs?.find(({ id }) => id === jobId)?.title ?? '职位'}
         isActive={jobId !== 0}
