@@ -1,7 +1,8 @@
 import { useState } from 'preact/hooks';
+import { kestoJournalTypeOptions } from '../records/options.ts';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { Page } from '../ui/Page.tsx';
-import { assetJournalProvider, isJournalIncome, journalAmountText, journalEntryTitle, journalTabs } from './journal.ts';
+import { assetJournalProvider, isJournalIncome, journalAmountText, journalEntryTitle } from './journal.ts';
 import { PagedListView } from './PagedListView.tsx';
 import type { AssetJournalEntry } from './walletRecords.ts';
 
@@ -12,7 +13,7 @@ export function KestoLedgerPage() {
     <Page title="岫贝明细">
       <div class="h-full flex flex-col">
         <div role="tablist" class="shrink-0 px-15 py-4 flex">
-          {journalTabs.map(({ label }, index) => (
+          {kestoJournalTypeOptions.map(({ label }, index) => (
             <button
               key={label}
               type="button"
@@ -28,7 +29,7 @@ export function KestoLedgerPage() {
           ))}
         </div>
         <div class="flex-1 min-h-0">
-          <KeepAliveTabs index={tab} onIndexChange={show} count={journalTabs.length}>
+          <KeepAliveTabs index={tab} onIndexChange={show} count={kestoJournalTypeOptions.length}>
             {(index) => (
               <PagedListView provider={assetJournalProvider(index)} empty="暂无岫贝明细">
                 {(entry, at) => <JournalRow key={entry.id ?? at} entry={entry} />}

@@ -4,15 +4,12 @@ import { EmployerPaidServicesApi } from './PaidServicesApi.ts';
 import { pagedList } from './pagedList.ts';
 import type { AssetJournalEntry } from './walletRecords.ts';
 
-export const journalTabs = [
-  { label: '全部', changeType: null },
-  { label: '已获取', changeType: 'credit' },
-  { label: '已消耗', changeType: 'debit' },
-] as const;
+/** What the service calls the movements of each tab. */
+const changeTypes = [null, 'credit', 'debit'] as const;
 
 export const assetJournalProvider = family((tab: number) =>
   pagedList(async (page) => {
-    const { data } = await EmployerPaidServicesApi.getAssetJournals(page, journalTabs[tab]?.changeType ?? null);
+    const { data } = await EmployerPaidServicesApi.getAssetJournals(page, changeTypes[tab] ?? null);
     return listPage(data?.list, page, data?.page_size);
   }),
 );

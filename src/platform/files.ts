@@ -69,9 +69,3 @@ export const Files = {
   /** The phone's own picker; none when the person cancels. */
   pick: async (options: PickOptions): Promise<PickedFile[]> => (await ask<PickedFile[]>('pick', options, 0)) ?? [],
 };
-
-/** The file that a picker's answer stands for. */
-export const pickedFileAsFile = async ({ path, name }: PickedFile): Promise<File> => {
-  const content = await Files.read(path);
-  return new File([content], name, { type: content.type });
-};

@@ -299,7 +299,6 @@ export const employerInteractionTabs = tabs(
 );
 export const collectionTabs = tabs(['职位', 'job'], ['单位', 'company'], ['招聘公告', 'gonggao']);
 export const historyTabs = tabs(['我看过', 'view'], ['沟通', 'chat'], ['投递', 'casting']);
-export const publicRecruitmentTabTitles = ['公开招聘', '订阅'] as const;
 
 /** The headers of the registration's steps; people without work experience skip the first. */
 export const wizardSectionTitles = ['工作经历', '教育经历', '求职期望'] as const;

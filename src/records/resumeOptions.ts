@@ -76,7 +76,6 @@ export const practisingCategoryOptions: Options = [
   { value: 3, label: '口腔' },
   { value: 4, label: '公共卫生' },
 ];
-export const practisingCategoryLabel = (value: Value) => labelOf(practisingCategoryOptions, value);
 
 type Certs = readonly Option<string>[];
 const certLabel = (options: Certs) => (value: string | null | undefined) =>

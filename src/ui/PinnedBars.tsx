@@ -9,8 +9,6 @@ interface Props {
   children: ComponentChildren;
 }
 
-export const CompanyDetailPinnedBar = ({ children }: Props) => <>{children}</>;
-export const SurfacePinnedBar = ({ children }: Props) => <div class="bg-subtle">{children}</div>;
 export const CardPinnedBar = ({ children }: Props) => <div class="bg-surface">{children}</div>;
 
 const PADDING = 10;

@@ -128,25 +128,3 @@ export const TriangleChart = ({ width = 200, height = 160 }: { width?: number; h
     <path stroke-width="2" stroke="#e0b145" fill="#e0b145" fill-opacity="0.18" d="M100 46L58 122H142Z" />
   </svg>
 );
-
-/** A computer screen, for pages about signing in there. */
-export const MonitorIllustrationView = () => (
-  <svg aria-hidden="true" width="171.5" height="137.5" viewBox="0 0 171.5 137.5">
-    <linearGradient id="monitor-stand" x2="0" y2="1">
-      <stop stop-color="var(--color-outline)" stop-opacity="0.75" />
-      <stop offset="1" stop-color="var(--color-outline)" stop-opacity="0.22" />
-    </linearGradient>
-    <path fill="url(#monitor-stand)" d="M65.5 107h40.5v24.5H65.5Z" />
-    <rect class="fill-outline" x="54.5" y="133" width="62.5" height="4.5" rx="2" />
-    <rect
-      class="fill-surface stroke-outline"
-      stroke-width="5.75"
-      x="2.875"
-      y="2.875"
-      width="165.75"
-      height="107.75"
-      rx="7.875"
-    />
-    <path class="stroke-second" stroke-width="2" d="M5.75 92.750H165.75" />
-  </svg>
-);

@@ -39,6 +39,3 @@ export const themeChangeProvider = keptHolder(
   },
   { ofDevice: true },
 );
-
-/** For what can't take its colours from the tokens: canvas drawing, pictures in two versions. */
-export const appDarkFlag = (): boolean => themeChangeProvider.read();

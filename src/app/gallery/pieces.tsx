@@ -5,14 +5,7 @@ import { firstIcons, Icon, type IconName } from '../../ui/Icon.tsx';
 import { laterIcons } from '../../ui/laterIcons.ts';
 import { JobViewTrendChart } from '../../ui/JobViewTrendChart.tsx';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
-import {
-  BubbleTail,
-  GaugeArc,
-  MenuArrow,
-  MonitorIllustrationView,
-  ScoreRing,
-  TriangleChart,
-} from '../../ui/painters.tsx';
+import { BubbleTail, GaugeArc, MenuArrow, ScoreRing, TriangleChart } from '../../ui/painters.tsx';
 import { drawPosterSummary, drawPosterTagRow, drawPosterText } from '../../ui/poster.ts';
 import { ScanWindowOverlay } from '../../ui/ScanWindowOverlay.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
@@ -82,7 +75,6 @@ export function PieceSection() {
           <ScoreRing size={60} value={0} label="0" />
           <GaugeArc size={60} value={1.4} colour="#ff7e3a" label="100" />
         </div>
-        <MonitorIllustrationView />
         <TriangleChart width={150} height={120} />
         <div class="p-10 flex gap-10 bg-second">
           <MenuArrow pointsDown />

@@ -1,15 +1,10 @@
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { feedbackTypeOptions } from '../../records/options.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { TextArea } from '../../ui/TextArea.tsx';
 import { showLoadingText, showToast } from '../../ui/toast.tsx';
 import { feedbackFormProvider } from './FeedbackFormNotifier.ts';
-
-const feedbackTypes = [
-  { type: 1, name: '建议' },
-  { type: 2, name: '问题' },
-  { type: 3, name: '其他' },
-];
 
 export function FeedbackPage() {
   const route = useRoute();
@@ -29,7 +24,7 @@ export function FeedbackPage() {
     >
       <div class="px-15 py-10 flex flex-col gap-16">
         <fieldset aria-label="反馈类型" class="flex flex-wrap gap-10">
-          {feedbackTypes.map(({ type, name }) => (
+          {feedbackTypeOptions.map(({ type, name }) => (
             <button
               key={type}
               type="button"

@@ -19,12 +19,6 @@ export async function imageToByteData(canvas: OffscreenCanvas): Promise<Bytes> {
   return new Uint8Array(await content.arrayBuffer());
 }
 
-export function encodePngImage(picture: ImageBitmap): Promise<Bytes> {
-  const { canvas, context } = newCanvas(picture.width, picture.height);
-  context.drawImage(picture, 0, 0);
-  return imageToByteData(canvas);
-}
-
 export function uploadSize(width: number, height: number): { width: number; height: number } {
   const smaller = Math.min(width, MAX_WIDTH);
   return { width: smaller, height: Math.max(1, Math.trunc(smaller / (width / height))) };
