@@ -21,11 +21,16 @@ async function shareFromBrowser(path: string): Promise<ShareResult> {
       throw failure;
     }
   }
+  saveFromBrowser(await Files.url(path), name);
+  return 'shared';
+}
+
+/** Where there is no app to share with, what would have been sent can still be seen. */
+export function saveFromBrowser(url: string, name: string): void {
   const link = document.createElement('a');
-  link.href = await Files.url(path);
+  link.href = url;
   link.download = name;
   link.click();
-  return 'shared';
 }
 
 standInByDefault('share', { shareFile: (args) => shareFromBrowser((args as { path: string }).path) });

@@ -1,6 +1,7 @@
 import { toBase64 } from './bytes.ts';
 import { config } from './config.ts';
 import { callHost, hostCalls, onHostCall, onPhone, standIn } from './host.ts';
+import { saveFromBrowser } from './share.ts';
 
 export type WechatScene = 'chat' | 'moments';
 
@@ -90,12 +91,16 @@ if (!onPhone()) {
       return installed;
     },
   });
+  const { shareImage } = answers('shareImage', 'share');
   standIn('wechat', {
     register: () => true,
     isInstalled: () => wechatInBrowser.installed,
     ...answers('sendAuth', 'auth'),
     ...answers('pay', 'pay'),
-    ...answers('shareImage', 'share'),
+    shareImage: (args) => {
+      saveFromBrowser(`data:image/png;base64,${(args as { png: string }).png}`, '分享到微信.png');
+      return shareImage?.(args);
+    },
     ...answers('shareFile', 'share'),
     ...answers('shareMiniProgram', 'share'),
     ...answers('openMiniProgram', 'miniProgram'),
