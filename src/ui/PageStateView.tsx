@@ -26,22 +26,13 @@ export function PageStateView({ status, error, onRetry, children }: StateProps) 
     if (loggedOut) pushLocation('/login');
     else onRetry();
   };
-  if (error && isUnexplained(error)) {
-    // Most often the service wasn't reached: its code and its words would be made up.
-    return (
-      <EmptyOrErrorView
-        picture={<NetworkErrorPicture />}
-        title="网络不太顺畅"
-        message="请检查网络，稍后再试"
-        onButton={next}
-      />
-    );
-  }
   return (
     <EmptyOrErrorView
       picture={loggedOut ? <NotLoginPicture /> : <NetworkErrorPicture />}
       title={loggedOut ? '😮 你竟然忘记登录 😮' : error?.code.toString()}
       message={error?.message}
+      // Most often the service wasn't reached: its words alone wouldn't help.
+      hint={error && isUnexplained(error) ? '请检查网络，稍后再试' : undefined}
       buttonText={loggedOut ? '登录' : undefined}
       onButton={next}
     />
@@ -52,6 +43,7 @@ interface FaceProps {
   picture?: ComponentChildren;
   title?: string;
   message?: string;
+  hint?: string;
   buttonText?: string;
   onButton(): void;
   isEmpty?: boolean;
@@ -67,6 +59,7 @@ export function EmptyOrErrorView(props: FaceProps) {
       {picture}
       {!isEmpty && <p class="mt-10 mb-12 text-16 text-tertiary">{title}</p>}
       <p class="text-15 text-secondary text-balance">{message}</p>
+      {props.hint && <p class="mt-6 text-14 text-tertiary">{props.hint}</p>}
       {!isEmpty && <ThemedButton label={props.buttonText ?? '刷新'} class="mt-24 min-w-120" onClick={props.onButton} />}
     </div>
   );
