@@ -61,8 +61,7 @@ export class LoginUserNotifier extends StateHolder<LoginUserState> {
   saveLogin(user: LoginResult | null): boolean {
     if (!user?.id) return false;
     this.begin();
-    const last = this.state.user;
-    const goesOn = isLoggedIn() && user.id === last?.id && user.type === last.type;
+    const goesOn = isLoggedIn() && user.id === this.state.user?.id;
     void AppStorage.setString('jwtToken', user.jwt_token ?? '');
     void AppStorage.setString('token', user.token ?? '');
     void AppStorage.setString('loginUser', JSON.stringify(user));
@@ -87,8 +86,9 @@ export class LoginUserNotifier extends StateHolder<LoginUserState> {
     if (last && last.id !== user?.id) for (const key of SEARCHES) void AppStorage.remove(key);
     const publish = () => this.setState(new LoginUserState({ user }));
     try {
-      if (goesOn) publish();
-      else dropPersonalState(publish);
+      if (goesOn && user?.type === last?.type) publish();
+      // The app begins anew in another role: the pages of the last one have nothing more to ask.
+      else dropPersonalState(publish, !goesOn);
     } catch (error) {
       // A view that fails to follow doesn't undo the sign-in or sign-out.
       throwLater(error);

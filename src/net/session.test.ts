@@ -139,6 +139,7 @@ test('after a session that ran out, and in another role, everything is asked for
   login().saveLogin(user);
   expect(asked()).toBe(2);
   login().saveLogin(user?.with({ type: 2 }) ?? null);
+  expect([asked(), userIndexProvider.read().data]).toEqual([2, null]);
   await vi.waitFor(() => expect(asked()).toBe(3));
   leave();
 });

@@ -261,9 +261,10 @@ export function family<A, P extends Invalidatable>(make: (argument: A) => P) {
 
 /**
  * Another person uses the app from now on, or nobody: whatever was loaded or picked for the last one goes. `change`
- * says who it is, before anything that is watched is made and loaded anew.
+ * says who it is, before anything that is watched is made and loaded anew; without `wakes` that waits for the next
+ * page that reads it.
  */
-export function dropPersonalState(change: () => void = () => {}): void {
+export function dropPersonalState(change: () => void = () => {}, wakes = true): void {
   const wake = [...personal].map((provider) => provider.forget());
-  runAll([change, ...wake]);
+  runAll(wakes ? [change, ...wake] : [change]);
 }
