@@ -1,31 +1,29 @@
 import { defineConfig } from 'vitest/config';
 
-/** As long as `vi.waitFor` waits. */
-const patient = { poll: { timeout: 10_000 } };
+// Long limits, so that a busy machine fails nothing: whoever waits goes on at once when the time has come.
+const patient = { testTimeout: 60_000, hookTimeout: 60_000, expect: { poll: { timeout: 20_000 } } };
 
 export default defineConfig({
   test: {
-    maxWorkers: 4,
+    // Half the processor time of processes of their own.
+    pool: 'threads',
     projects: [
       {
         extends: './vite.config.ts',
         test: {
           name: 'rules',
           include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts'],
-          // They talk to a real service, on a machine that may be busy.
-          testTimeout: 20_000,
-          setupFiles: 'server/patience.ts',
-          expect: patient,
+          setupFiles: 'scripts/patience.ts',
+          ...patient,
         },
       },
       {
         test: {
           name: 'journeys',
-          expect: patient,
           include: ['journeys/**/*.test.ts'],
           globalSetup: 'journeys/build.ts',
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          ...patient,
+          testTimeout: 240_000,
         },
       },
     ],

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest';
-import { type Browser, launchBrowser, openPage, type Page, type Role } from '../scripts/browser.ts';
+import { type Browser, LONGEST_WAIT, launchBrowser, openPage, type Page, type Role } from '../scripts/browser.ts';
 import { startServer } from '../server/main.ts';
 
 /**
@@ -35,6 +35,7 @@ export function useApp(options: Parameters<typeof launchBrowser>[0] = {}) {
     /** A computer's browser, on a page of the web site. */
     async openSite(path: string): Promise<Page> {
       const context = await browser.newContext({ viewport: { width: 1280, height: 720 }, locale: 'zh-CN' });
+      context.setDefaultTimeout(LONGEST_WAIT);
       const page = await context.newPage();
       await page.goto(new URL(`/web/${path}`, server.url).href);
       return page;

@@ -17,6 +17,9 @@ export function launchBrowser({ film }: { film?: string } = {}): Promise<Browser
   return chromium.launch({ executablePath, chromiumSandbox, args });
 }
 
+/** For what a page will show: a busy machine takes its time. */
+export const LONGEST_WAIT = 90_000;
+
 interface Screen {
   role?: Role;
   dark?: boolean;
@@ -41,6 +44,7 @@ export async function newPhone(browser: Browser, url: string, screen: Screen = {
     colorScheme: dark ? 'dark' : 'light',
     storageState: { cookies: [], origins: [{ origin: new URL(url).origin, localStorage }] },
   });
+  context.setDefaultTimeout(LONGEST_WAIT);
   const page = await context.newPage();
   page.on('pageerror', (error) => onError?.(error.stack ?? error.message));
   page.on('console', (message) => {

@@ -46,10 +46,13 @@ async function keptKey(): Promise<CryptoKey> {
   return key;
 }
 
+/** A busy phone takes seconds to open its key store; whoever didn't wait for it would find the person signed out. */
+const LONGEST_OPENING = 15_000;
+
 /** The key can't be read by scripts and is kept by the engine. Without one, secrets live in memory only. */
 export async function deviceSealer(): Promise<Sealer | null> {
   try {
-    return sealerOf(await within(1500, keptKey()));
+    return sealerOf(await within(LONGEST_OPENING, keptKey()));
   } catch (error) {
     console.log(`[storage] no key store: ${error}`);
     return null;
