@@ -42,7 +42,7 @@ function Carousel({ banners }: { banners: readonly HomeBanner[] }) {
       <section
         ref={track}
         aria-label="推荐单位"
-        class="h-80 flex overflow-x-auto overscroll-x-contain snap-x snap-mandatory no-scrollbar rounded-10"
+        class="min-h-80 flex overflow-x-auto overscroll-x-contain snap-x snap-mandatory no-scrollbar rounded-10"
         onScroll={() => setCurrent(place())}
         onTouchStart={() => {
           held.current = true;
@@ -88,7 +88,7 @@ function BannerCard({ banner, gradient }: { banner: HomeBanner; gradient: string
   return (
     <button
       type="button"
-      class="relative w-full shrink-0 snap-start snap-always px-12 flex items-center gap-10 rounded-10 overflow-hidden text-left text-white"
+      class="relative w-full shrink-0 snap-start snap-always px-12 py-6 flex items-center gap-10 rounded-10 overflow-hidden text-left text-white"
       onClick={() => openBannerTarget(banner)}
     >
       <NetworkImage src={trimmed(banner.pic_url)} class="absolute! inset-0" />
@@ -103,8 +103,8 @@ function BannerCard({ banner, gradient }: { banner: HomeBanner; gradient: string
         }
       />
       <span class="relative flex-1 min-w-0">
-        <span class="line-clamp-2 text-16 leading-20 font-semibold">{title || '诚聘'}</span>
-        <span class={`mt-4 text-12 leading-16 opacity-90 ${title.length > 10 ? 'line-clamp-1' : 'line-clamp-2'}`}>
+        <span class="line-clamp-2 text-16 leading-[1.25] font-semibold">{title || '诚聘'}</span>
+        <span class={`mt-4 text-12 leading-[1.35] opacity-90 ${title.length > 10 ? 'line-clamp-1' : 'line-clamp-2'}`}>
           {trimmed(banner.description) || 'Welcome to our team.'}
         </span>
       </span>
