@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'preact/hooks';
-import { toApiError } from '../net/index.ts';
+import { errorText, toApiError } from '../net/index.ts';
 import { pushPage, useHolder, useSetUp, useWatch } from '../pages/index.ts';
 import { config } from '../platform/config.ts';
 import { pause } from '../platform/host.ts';
@@ -38,7 +38,7 @@ export function WalletPage() {
     try {
       showToast((await service.rechargeKesto(amount, by)).message);
     } catch (failure) {
-      showToast(toApiError(failure).message);
+      showToast(errorText(toApiError(failure)));
     } finally {
       hideLoading();
     }

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { toApiError } from '../net/index.ts';
+import { errorText, toApiError } from '../net/index.ts';
 import { useRoute } from '../pages/index.ts';
 import { InterviewContactsChanged } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
@@ -24,7 +24,7 @@ export function InterviewContactEditPage({ contact: before }: { contact: Intervi
     try {
       await call();
     } catch (failure) {
-      showToast(toApiError(failure).message);
+      showToast(errorText(toApiError(failure)));
       return false;
     } finally {
       endWaiting();

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'preact';
 import { useState } from 'preact/hooks';
-import { resumeDetailProvider, toApiError } from '../net/index.ts';
+import { errorText, resumeDetailProvider, toApiError } from '../net/index.ts';
 import { ResumeApi } from '../net/ResumeApi.ts';
 import { trainingStatusOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
@@ -10,7 +10,6 @@ import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { TextArea } from '../ui/TextArea.tsx';
 import { showCenterToast } from '../ui/toast.tsx';
 import { type StepProps, StepTitle } from './completionStep.tsx';
-import { failureText } from './failureText.ts';
 import { FirstEducationStep } from './FirstEducationStep.tsx';
 import { gapsToFill, type ResumeGap, SHORTEST_DESCRIPTION } from './resumeGaps.ts';
 
@@ -27,7 +26,7 @@ function ApplyCompletionSheet({ resume, onDone }: { resume: ResumeDetail | null;
     try {
       await sending;
     } catch (failure) {
-      return showCenterToast(failureText(toApiError(failure)));
+      return showCenterToast(errorText(toApiError(failure)));
     }
     void resumeDetailProvider.holder.load();
     const left = gaps.slice(1);

@@ -1,7 +1,6 @@
-import type { ApiError } from '../net/index.ts';
+import { type ApiError, errorText } from '../net/index.ts';
 import { showCenterToast } from '../ui/toast.tsx';
 import { TitleAction } from '../ui/TitleAction.tsx';
-import { failureText } from './failureText.ts';
 
 interface Props {
   isFavourite: boolean;
@@ -16,7 +15,7 @@ export function FavouriteAction({ isFavourite, add, remove, holder }: Props) {
   const toggle = async () => {
     const changed = await (isFavourite ? remove() : add());
     if (changed) showCenterToast(isFavourite ? '已取消收藏' : '收藏成功');
-    else if (holder.state.error) showCenterToast(failureText(holder.state.error));
+    else if (holder.state.error) showCenterToast(errorText(holder.state.error));
   };
   return <TitleAction icon="star" label="收藏" pressed={isFavourite} onClick={toggle} />;
 }

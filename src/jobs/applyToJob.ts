@@ -1,9 +1,8 @@
-import { ResumeNotFoundError } from '../net/index.ts';
+import { errorText, ResumeNotFoundError } from '../net/index.ts';
 import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
 import { showApplyCompletionSheet } from './ApplyCompletionSheet.tsx';
 import { askForResume } from './askForResume.ts';
 import { showAttachmentResumePicker } from './AttachmentResumePickerSheet.tsx';
-import { failureText } from './failureText.ts';
 import type { JobDetailController } from './JobDetailController.ts';
 
 /** A request on a weak network takes longer than the sign would stay by itself. */
@@ -32,6 +31,6 @@ export async function applyToJob(controller: JobDetailController, isOpen: () => 
   if (applied) showCenterToast('投递成功');
   else if (error instanceof ResumeNotFoundError && isOpen())
     await askForResume('您还未创建简历，请先创建简历', '去创建简历');
-  else if (error) showCenterToast(failureText(error));
+  else if (error) showCenterToast(errorText(error));
   else if (!isOpen()) showCenterToast('简历还没有投递，请回到职位继续');
 }

@@ -4,7 +4,7 @@ import { employerImUid } from '../records/imAccounts.ts';
 import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
 import { askForResume } from './askForResume.ts';
 import { checkResume, hasResume } from './checkResume.ts';
-import { failureText } from './failureText.ts';
+import { errorText } from '../net/index.ts';
 
 async function loadResume() {
   const endWaiting = showLoadingText('请求中');
@@ -20,6 +20,6 @@ export async function chatWithRecruiter(jobId: number, recruiter: number, isOpen
   const resume = hasResume() ? 'ready' : await loadResume();
   if (!isOpen()) return;
   if (resume === 'missing') return askForResume('您还没有创建简历，请先创建完善在线简历', '去完善简历');
-  if (resume !== 'ready') return showCenterToast(failureText(resume));
+  if (resume !== 'ready') return showCenterToast(errorText(resume));
   await pushPage(<ChatPage peerUid={employerImUid(recruiter)} jobId={jobId} fromJobDetail />);
 }

@@ -1,4 +1,4 @@
-import { HttpFailure, toApiError } from '../net/index.ts';
+import { errorText, HttpFailure, toApiError } from '../net/index.ts';
 import { checkWeChatInstalled, ensureWeChatRegistered, Wechat, type WechatScene } from '../platform/wechat.ts';
 import type { JobRecord } from '../records/jobs.ts';
 import { loadPosterImage } from '../ui/media/posterImage.ts';
@@ -6,7 +6,6 @@ import { showPosterShareSheet } from '../ui/PosterShareSheet.tsx';
 import { showLoadingText, showToast } from '../ui/toast.tsx';
 import companyPlaceholder from './company_placeholder.svg';
 import { drawJobPoster, type SharedJob } from './drawJobPoster.ts';
-import { failureText } from './failureText.ts';
 import { JobApi } from './JobApi.ts';
 
 async function loadLogo(logo: string | null | undefined): Promise<HTMLImageElement> {
@@ -37,7 +36,7 @@ async function shareJobPoster(shared: SharedJob, scene: WechatScene, close: () =
     await ensureWeChatRegistered();
     if (!(await Wechat.shareImage(poster, scene))) showToast('分享失败，请重试');
   } catch (failure) {
-    showToast(failure instanceof HttpFailure ? failureText(toApiError(failure)) : (failure as Error).message);
+    showToast(failure instanceof HttpFailure ? errorText(toApiError(failure)) : (failure as Error).message);
   } finally {
     endWaiting();
     close();

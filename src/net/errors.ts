@@ -56,7 +56,7 @@ const byStatus: Record<number, new () => ApiError> = {
 export const isUnexplained = ({ message }: ApiError): boolean => message === UNEXPLAINED;
 
 /** The service's reason; without one, what the page has to say. */
-export const errorText = (error: ApiError | null, otherwise: string): string =>
+export const errorText = (error: ApiError | null, otherwise = '网络异常，请稍后重试'): string =>
   error?.message && !isUnexplained(error) ? error.message : otherwise;
 
 /** Whatever a request threw, as the error that a page shows. */

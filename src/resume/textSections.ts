@@ -1,4 +1,4 @@
-import { resumeDetailProvider, toApiError } from '../net/index.ts';
+import { errorText, resumeDetailProvider, toApiError } from '../net/index.ts';
 import { saveDescription, saveMeeting, saveSkills } from '../net/resumeChanges.ts';
 import { pushLocation } from '../pages/index.ts';
 import type { ResumeDetail } from '../records/resume.ts';
@@ -61,7 +61,7 @@ async function edit({ title, maxLength, aiContentType, stored, save, mayBeEmptie
     await save(text);
   } catch (failure) {
     keep(title, text);
-    showCenterToast(toApiError(failure).message);
+    showCenterToast(errorText(toApiError(failure)));
   }
 }
 

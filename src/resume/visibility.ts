@@ -1,4 +1,4 @@
-import { toApiError } from '../net/index.ts';
+import { errorText, toApiError } from '../net/index.ts';
 import { saveVisibility } from '../net/resumeChanges.ts';
 import { pickOption } from '../pickers/optionPickers.ts';
 import { resumeVisibilityOptions } from '../records/options.ts';
@@ -10,7 +10,7 @@ export async function changeVisibility(value: number): Promise<boolean> {
     await saveVisibility(value);
     return true;
   } catch (failure) {
-    showCenterToast(toApiError(failure).message || '设置失败，请稍后重试');
+    showCenterToast(errorText(toApiError(failure), '设置失败，请稍后重试'));
     return false;
   }
 }

@@ -1,4 +1,4 @@
-import type { ApiError } from '../net/index.ts';
+import { type ApiError, errorText } from '../net/index.ts';
 import { showCenterToast, showLoadingText } from './toast.tsx';
 
 /** Saves, or deletes, with a sign that it is under way, and tells how it went. True when it is done. */
@@ -10,7 +10,7 @@ export async function runSaving(
   const close = showLoadingText(texts.running);
   try {
     const done = await run();
-    showCenterToast(done ? texts.done : editor.state.error?.message || '操作失败，请稍后重试');
+    showCenterToast(done ? texts.done : errorText(editor.state.error, '操作失败，请稍后重试'));
     return done;
   } finally {
     close();

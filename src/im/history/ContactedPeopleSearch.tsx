@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { errorText } from '../../net/index.ts';
 import { useHolder, useWatch } from '../../pages/index.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
@@ -60,7 +61,7 @@ function Found() {
     return (
       <StatusPlaceholderView
         kind={PlaceholderKind.networkError}
-        text={searchError.message}
+        text={errorText(searchError)}
         onButton={history.runSearch}
       />
     );

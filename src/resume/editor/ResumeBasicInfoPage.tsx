@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { toApiError } from '../../net/index.ts';
+import { errorText, toApiError } from '../../net/index.ts';
 import { saveRealName } from '../../net/resumeChanges.ts';
 import { pushLocation, pushPage } from '../../pages/index.ts';
 import type { ResumeBasics } from '../../records/account.ts';
@@ -25,7 +25,7 @@ async function saveName(name: string) {
   try {
     await saveRealName(name);
   } catch (failure) {
-    showCenterToast(toApiError(failure).message);
+    showCenterToast(errorText(toApiError(failure)));
   } finally {
     close();
   }

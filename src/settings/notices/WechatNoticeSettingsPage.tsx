@@ -1,4 +1,4 @@
-import { toApiError } from '../../net/index.ts';
+import { errorText, toApiError } from '../../net/index.ts';
 import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
@@ -87,7 +87,7 @@ function NoticesOn({ provider }: { provider: PushSettingsProvider }) {
       showCenterToast('关闭成功');
       close();
     } catch (failure) {
-      showCenterToast(toApiError(failure).message);
+      showCenterToast(errorText(toApiError(failure)));
     } finally {
       endWaiting();
     }

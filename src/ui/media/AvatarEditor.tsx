@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { toApiError } from '../../net/index.ts';
+import { errorText, toApiError } from '../../net/index.ts';
 import { useBackGuard, useRoute } from '../../pages/index.ts';
 import { CommonTitleBar } from '../CommonTitleBar.tsx';
 import { showAppDialog } from '../dialog.tsx';
@@ -25,7 +25,7 @@ async function store(photo: Bytes, save: Save): Promise<boolean> {
     showCenterToast('保存成功');
     return true;
   } catch (failure) {
-    showCenterToast(toApiError(failure).message);
+    showCenterToast(errorText(toApiError(failure)));
     return false;
   } finally {
     close();
