@@ -30,7 +30,7 @@ export async function preparePhoto(content: Blob): Promise<Bytes> {
   try {
     const { width, height } = uploadSize(photo.width, photo.height);
     const { canvas, context } = newCanvas(width, height);
-    context.imageSmoothingQuality = 'high';
+    context.imageSmoothingEnabled = false;
     context.drawImage(photo, 0, 0, width, height);
     return await imageToByteData(canvas);
   } finally {
