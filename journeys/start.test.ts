@@ -69,6 +69,21 @@ test("a phone whose storage can't be opened starts all the same", async () => {
   await uncovered(page);
 });
 
+test('a phone that takes seconds to open its key store keeps its owner signed in', async () => {
+  const page = await app.open('/about');
+  const keepsSecret = () => page.evaluate(() => localStorage.getItem('app.jwtToken')?.includes('sealed:'));
+  await expect.poll(keepsSecret).toBe(true);
+  await page.addInitScript(() => {
+    Object.defineProperty(IDBOpenDBRequest.prototype, 'onsuccess', {
+      set(run: () => void) {
+        this.addEventListener('success', () => setTimeout(run, 2500));
+      },
+    });
+  });
+  await page.goto(new URL('/', page.url()).href);
+  await page.waitForURL('**/doctor');
+});
+
 test('a page whose code did not arrive says so, and opens when it is tried again', async () => {
   const page = await app.open('/about');
   await uncovered(page);

@@ -5,6 +5,16 @@ const SECRET =
 /** Codes of these names say what happened or where, not who may enter. */
 const HARMLESS = /^(code|status_?code|error_?code|post_?code|area_?code|city_?code)$/i;
 
+/** A list repeats its few names hundreds of times, also in the reply that the first screen waits for. */
+const judged = new Map<string, boolean>();
+function isSecret(key: string): boolean {
+  const known = judged.get(key);
+  if (known !== undefined) return known;
+  const secret = SECRET.test(key);
+  if (judged.size < 2000) judged.set(key, secret);
+  return secret;
+}
+
 const hide = (value: unknown) => (value === null || value === undefined || value === '' ? value : '***');
 
 /** The one gate before every log line of the HTTP layer: a copy in which secrets are starred out, at any depth. */
@@ -17,7 +27,7 @@ export function masked(value: unknown, inReply = false): unknown {
   const source = 'toJson' in value ? (value as { toJson(): object }).toJson() : value;
   return Object.fromEntries(
     Object.entries(source).map(([key, entry]) => {
-      if (!SECRET.test(key)) return [key, masked(entry, inReply)];
+      if (!isSecret(key)) return [key, masked(entry, inReply)];
       const harmless = HARMLESS.test(key) && (inReply || key !== 'code') && typeof entry !== 'object';
       return [key, harmless ? entry : hide(entry)];
     }),
@@ -34,6 +44,6 @@ function maskedText(text: string, inReply: boolean): string {
     }
   }
   return text.replace(/([?&]([\w-]+)=)([^&#\s]+)/g, (whole, start: string, key: string) =>
-    SECRET.test(key) ? `${start}***` : whole,
+    isSecret(key) ? `${start}***` : whole,
   );
 }
