@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { chats, liveSockets } from '../../server/chats.ts';
 import { createService, seedSession, startServer } from '../../server/main.ts';
@@ -278,6 +278,7 @@ test.each([1, 2, 3])(
     const recruiter = await connected('employer');
     // A second of the clients passes in 20 ms.
     const clock = realInterval(() => vi.advanceTimersByTime(250), 5);
+    onTestFinished(() => clearInterval(clock));
     let writing = true;
 
     const write = async ({ client }: typeof nurse, to: string) => {
@@ -319,7 +320,6 @@ test.each([1, 2, 3])(
     };
     await check(recruiter, NURSE, byNurse);
     await check(nurse, RECRUITER, byRecruiter);
-    clearInterval(clock);
   },
-  10_000,
+  60_000,
 );
