@@ -2,13 +2,10 @@ import { useState } from 'preact/hooks';
 import { CandidateJobsTab, startFeed } from '../jobs/pages.ts';
 import { isEmployerUser, isLoggedIn } from '../net/LoginUserNotifier.ts';
 import { goToLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
-import { pause } from '../platform/host.ts';
 import { FailedPage } from './FailedPage.tsx';
 import { LaunchOverlayController } from './LaunchOverlayController.ts';
 import { CandidateMainShell, EmployerMainShell, LocationPage } from './pages.ts';
 import { decideStartRoute } from './startRoute.ts';
-
-const SHORTEST_COVER = 800;
 
 const startTalents = async () => (await import('../employer/pages.ts')).startTalents();
 
@@ -18,7 +15,7 @@ async function preloadEmployerHome() {
 }
 
 /** The code of the likely first page comes while the service is still being asked. */
-export async function preloadFirstPage() {
+async function preloadFirstPage() {
   // Whatever fails here is loaded, and can be tried again, when its page opens.
   try {
     if (!isLoggedIn()) await LocationPage.preload();
@@ -30,7 +27,6 @@ export async function preloadFirstPage() {
 /** Works out where the person belongs; also run again after signing in or out and after a change of role. */
 export function SplashPage() {
   const route = useRoute();
-  const [startTime] = useState(() => performance.now());
   const [failed, setFailed] = useState(false);
 
   const goToStartRoute = async () => {
@@ -40,8 +36,6 @@ export function SplashPage() {
       const target = await decideStartRoute();
       if (target === '/doctor') void startFeed().catch(() => {});
       if (target === '/company') void startTalents().catch(() => {});
-      const rest = SHORTEST_COVER - (performance.now() - startTime);
-      if (LaunchOverlayController.visible.read() && rest > 0) await pause(rest);
       if (route.isOpen()) goToLocation(target);
     } catch (error) {
       console.log(`[launch] no start route: ${error}`);

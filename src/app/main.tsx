@@ -13,7 +13,6 @@ import { followFirstPage, launchOver } from './navigationReady.ts';
 import { LocationPage } from './pages.ts';
 import { RootApp } from './RootApp.tsx';
 import { appRouter, loginRedirect } from './routes.tsx';
-import { preloadFirstPage } from './SplashPage.tsx';
 
 /** Opens the page of the address; without one that leads anywhere the start decision says which. */
 function openFirstPage() {
@@ -30,9 +29,7 @@ function openFirstPage() {
 
 async function main() {
   standInHost();
-  const opened = AppStorage.init();
-  void opened.then(preloadFirstPage, () => {});
-  await Promise.allSettled([opened, loadLaunchAssets(), AppChannel.loadNameAtStart()]);
+  await Promise.allSettled([AppStorage.init(), loadLaunchAssets(), AppChannel.loadNameAtStart()]);
   AnalyticsTracker.start();
   openFirstPage();
   render(<RootApp />, document.getElementById('app') as HTMLElement);

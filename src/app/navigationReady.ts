@@ -2,6 +2,8 @@ import { navigator } from '../pages/index.ts';
 import { pause } from '../platform/host.ts';
 import { LaunchOverlayController } from './LaunchOverlayController.ts';
 
+/** From the splash page on; a cover that only flashes up looks like a fault. */
+const SHORTEST_COVER = 800;
 /** The first page is laid out under the cover before that begins to fade. */
 const LAYOUT_TIME = 140;
 const SETTLED = 300;
@@ -16,14 +18,22 @@ export const navigationReady = new Promise<void>((ready) => {
 /** The launch cover has faded as well: what the first screen can do without begins here. */
 export const launchOver = navigationReady.then(() => pause(COVER_FADE));
 
-/** Whatever leads away from the splash page, its own decision or an address, ends the launch. */
+/**
+ * Whatever leads away from the splash page, its own decision or an address, ends the launch. The first page opens as
+ * soon as it is known, and uses the rest of the cover's time to draw itself and to load.
+ */
 export function followFirstPage(): void {
+  let coverEnds = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const cancel = navigator.watch(() => {
-    if (/^\/(splash)?(\?|$)/.test(navigator.location)) return;
-    if (!timer) setTimeout(LaunchOverlayController.hide, LAYOUT_TIME);
+    if (/^\/(splash)?(\?|$)/.test(navigator.location)) {
+      coverEnds ||= performance.now() + SHORTEST_COVER;
+      return;
+    }
+    const rest = Math.max(0, coverEnds - performance.now());
+    if (!timer) setTimeout(LaunchOverlayController.hide, rest + LAYOUT_TIME);
     clearTimeout(timer);
-    timer = setTimeout(markReady, SETTLED);
+    timer = setTimeout(markReady, rest + SETTLED);
   });
   void navigationReady.then(cancel);
 }
