@@ -29,11 +29,16 @@ export function useTypedText<E extends TextInput>(
   newest.current = { value, maxLength, isPlain, onText: onChange, onDraft: (text) => setDraft({ draft: text }) };
   const typing = useMemo(() => followTyping(() => newest.current), []);
 
-  // The keyboard would make a page stumble that still slides in.
+  // The keyboard would make a page stumble that still slides in, and disturb whoever has tapped something meanwhile.
   useSetUp(() => {
     if (!focusOnOpen) return;
     const opened = setTimeout(() => ref.current?.focus({ preventScroll: true }), MOVEMENT);
-    return () => clearTimeout(opened);
+    const giveUp = () => clearTimeout(opened);
+    addEventListener('pointerdown', giveUp, { capture: true, once: true });
+    return () => {
+      giveUp();
+      removeEventListener('pointerdown', giveUp, { capture: true });
+    };
   });
 
   // The keyboard comes after the focus and may cover the field.
