@@ -30,10 +30,10 @@ export function followFirstPage(): void {
       coverEnds ||= performance.now() + SHORTEST_COVER;
       return;
     }
-    const rest = Math.max(0, coverEnds - performance.now());
-    if (!timer) setTimeout(LaunchOverlayController.hide, rest + LAYOUT_TIME);
+    const covered = Math.max(LAYOUT_TIME, coverEnds - performance.now());
+    if (!timer) setTimeout(LaunchOverlayController.hide, covered);
     clearTimeout(timer);
-    timer = setTimeout(markReady, rest + SETTLED);
+    timer = setTimeout(markReady, covered + SETTLED - LAYOUT_TIME);
   });
   void navigationReady.then(cancel);
 }
