@@ -7,7 +7,7 @@ let browser: Browser;
 
 beforeAll(async () => {
   [app, browser] = await Promise.all([serveDev(0, { live: false }), launchBrowser()]);
-}, 30_000);
+});
 afterAll(async () => {
   await browser?.close();
   await app?.close();

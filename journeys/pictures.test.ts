@@ -19,7 +19,7 @@ beforeAll(async () => {
   });
   await page.waitForFunction(() => 'tools' in globalThis);
   await page.evaluate(prepare);
-}, 30_000);
+});
 afterAll(async () => {
   await browser?.close();
   await app?.close();
