@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
 import { CompanyAddressApi } from '../net/EmployerJobApi.ts';
-import { pushLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
-import { showRegionPicker } from '../pickers/regionPicker.ts';
-import { CompanyAddress, regionOf } from '../records/jobs.ts';
+import { useAfterFirstFrame, useRoute } from '../pages/index.ts';
+import { ADDRESS_DETAIL, useAddressForm } from '../pickers/useAddressForm.ts';
+import { type CompanyAddress, regionOf } from '../records/jobs.ts';
 import { PageStatus } from '../state/index.ts';
 import { Awaited } from '../ui/Awaited.tsx';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
@@ -10,12 +10,10 @@ import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 
-const DETAIL = '详细地址（街道/门牌号）';
-
 /** Where the interview takes place: one of the company's addresses, or another. Closes with it. */
 export function InterviewAddressPickerPage({ address: before }: { address: CompanyAddress | null }) {
   const route = useRoute();
-  const [address, setAddress] = useState(before ?? new CompanyAddress());
+  const { address, setAddress, pickRegion, editDetail } = useAddressForm(before);
   const [known, setKnown] = useState<{ status: PageStatus; list: readonly CompanyAddress[] }>({
     status: PageStatus.busyState,
     list: [],
@@ -31,25 +29,6 @@ export function InterviewAddressPickerPage({ address: before }: { address: Compa
     }
   };
   useAfterFirstFrame(load);
-
-  const pickRegion = () =>
-    showRegionPicker(
-      (province_name, city_name, area_name, province_id, city_id, area_id) =>
-        setAddress((now) => now.with({ province_name, city_name, area_name, province_id, city_id, area_id })),
-      {
-        provinceCode: address.province_id ?? 110000,
-        cityCode: address.city_id ?? 110100,
-        districtCode: address.area_id ?? 110101,
-      },
-    );
-  const editDetail = async () => {
-    const detail = await pushLocation<string>('/common/textarea', {
-      title: DETAIL,
-      content: address.detail ?? '',
-      maxLength: 50,
-    });
-    if (detail) setAddress((now) => now.with({ detail }));
-  };
 
   const hasRegion = Boolean(address.city_id);
   return (
@@ -67,7 +46,13 @@ export function InterviewAddressPickerPage({ address: before }: { address: Compa
           filled
           onClick={pickRegion}
         />
-        <FormSelectRow title={DETAIL} value={address.detail} placeholder="请输入详细地址" filled onClick={editDetail} />
+        <FormSelectRow
+          title={ADDRESS_DETAIL}
+          value={address.detail}
+          placeholder="请输入详细地址"
+          filled
+          onClick={editDetail}
+        />
       </div>
       <h2 class="mt-10 px-15 py-12 text-14 text-secondary">快速选择</h2>
       <Awaited status={known.status} onRetry={load} isEmpty={known.list.length === 0} emptyText="暂无工作地址">

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { CompanyAddressApi } from '../../net/EmployerJobApi.ts';
-import { pushLocation, useRoute } from '../../pages/index.ts';
-import { showRegionPicker } from '../../pickers/regionPicker.ts';
+import { useRoute } from '../../pages/index.ts';
+import { ADDRESS_DETAIL, useAddressForm } from '../../pickers/useAddressForm.ts';
 import { deepEqual } from '../../records/index.ts';
 import { CompanyAddress, regionOf } from '../../records/jobs.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
@@ -15,35 +15,15 @@ import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { sent } from '../sent.ts';
 import { companyAddressProvider } from './companyAddresses.tsx';
 
-const DETAIL = '详细地址（街道/门牌号）';
 const DEFAULT = '设为默认单位地址';
 
 /** Adds a place of work, or changes it. Closes with what was saved. */
 export function WorkAddressEditPage({ address: stored }: { address?: CompanyAddress }) {
   const route = useRoute();
   const [before] = useState(() => stored ?? new CompanyAddress());
-  const [address, setAddress] = useState(before);
+  const { address, setAddress, pickRegion, editDetail } = useAddressForm(before);
   const { id } = before;
   useLeaveGuard(() => !deepEqual(address, before));
-
-  const pickRegion = () =>
-    showRegionPicker(
-      (province_name, city_name, area_name, province_id, city_id, area_id) =>
-        setAddress((now) => now.with({ province_name, city_name, area_name, province_id, city_id, area_id })),
-      {
-        provinceCode: address.province_id ?? 110000,
-        cityCode: address.city_id ?? 110100,
-        districtCode: address.area_id ?? 110101,
-      },
-    );
-  const editDetail = async () => {
-    const detail = await pushLocation<string>('/common/textarea', {
-      title: DETAIL,
-      content: address.detail ?? '',
-      maxLength: 50,
-    });
-    if (detail) setAddress((now) => now.with({ detail }));
-  };
 
   const finish = (text: string, saved?: CompanyAddress | null) => {
     companyAddressProvider.invalidate();
@@ -99,7 +79,13 @@ export function WorkAddressEditPage({ address: stored }: { address?: CompanyAddr
           filled
           onClick={pickRegion}
         />
-        <FormSelectRow title={DETAIL} value={address.detail} placeholder="请输入详细地址" filled onClick={editDetail} />
+        <FormSelectRow
+          title={ADDRESS_DETAIL}
+          value={address.detail}
+          placeholder="请输入详细地址"
+          filled
+          onClick={editDetail}
+        />
         <div class="mt-10 min-h-54 flex items-center gap-10">
           <span class="grow min-w-0 text-16">{DEFAULT}</span>
           <ToggleSwitch

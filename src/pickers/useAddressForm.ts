@@ -1,0 +1,31 @@
+import { useState } from 'preact/hooks';
+import { pushLocation } from '../pages/index.ts';
+import { CompanyAddress } from '../records/jobs.ts';
+import { showRegionPicker } from './regionPicker.ts';
+
+export const ADDRESS_DETAIL = '详细地址（街道/门牌号）';
+
+/** An address being entered: its district from the wheels, its street on a page of its own. */
+export function useAddressForm(before: CompanyAddress | null) {
+  const [address, setAddress] = useState(() => before ?? new CompanyAddress());
+
+  const pickRegion = () =>
+    showRegionPicker(
+      (province_name, city_name, area_name, province_id, city_id, area_id) =>
+        setAddress((now) => now.with({ province_name, city_name, area_name, province_id, city_id, area_id })),
+      {
+        provinceCode: address.province_id ?? 110000,
+        cityCode: address.city_id ?? 110100,
+        districtCode: address.area_id ?? 110101,
+      },
+    );
+  const editDetail = async () => {
+    const detail = await pushLocation<string>('/common/textarea', {
+      title: ADDRESS_DETAIL,
+      content: address.detail ?? '',
+      maxLength: 50,
+    });
+    if (detail) setAddress((now) => now.with({ detail }));
+  };
+  return { address, setAddress, pickRegion, editDetail };
+}
