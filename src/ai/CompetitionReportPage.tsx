@@ -12,8 +12,8 @@ import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderV
 import { showToast } from '../ui/toast.tsx';
 import { gold } from '../ui/tones.ts';
 import { competitionReportProvider } from './CompetitionReportController.ts';
-import type { CompetitionReport } from './competitionRecords.ts';
 import { AiTab, DataTab } from './CompetitionTabs.tsx';
+import type { CompetitionReport } from './competitionRecords.ts';
 import { beatenText, competitionQuotaText, competitionVerdict } from './competitionTexts.ts';
 import {
   BlueCard,

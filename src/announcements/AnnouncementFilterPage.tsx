@@ -5,8 +5,8 @@ import {
   announcementHospitalLevelOptions,
   announcementMajorOptions,
 } from '../records/options.ts';
-import { FilterChip, FilterChipGrid } from '../ui/filterChips.tsx';
 import { FilterPage } from '../ui/FilterPage.tsx';
+import { FilterChip, FilterChipGrid } from '../ui/filterChips.tsx';
 import { narrowAnnouncements } from './announcementFilter.ts';
 
 const groups = [

@@ -4,8 +4,8 @@ import { mineCountersProvider } from '../net/MineCountersNotifier.ts';
 import { pushLocation, pushPage, useWatch } from '../pages/index.ts';
 import { HeaderTabs } from '../ui/HeaderTabs.tsx';
 import { Icon } from '../ui/Icon.tsx';
-import { AnnouncementSubscriptionPage } from './pages.ts';
 import { PublicRecruitmentListPage } from './PublicRecruitmentListPage.tsx';
+import { AnnouncementSubscriptionPage } from './pages.ts';
 import { SubscribedAnnouncementFeedPage } from './SubscribedAnnouncementFeedPage.tsx';
 
 /** What hospitals and authorities publish, and beside it what the candidate has subscribed to. */

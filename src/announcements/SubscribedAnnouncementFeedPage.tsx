@@ -1,5 +1,5 @@
-import { useHolder, useWatch, pushLocation, pushPage } from '../pages/index.ts';
 import { loginUserProvider } from '../net/index.ts';
+import { pushLocation, pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { haptic } from '../platform/haptics.ts';
 import type { AnnouncementItem } from '../records/announcements.ts';
 import { PageStatus } from '../state/index.ts';
@@ -7,8 +7,8 @@ import { AnnouncementCard } from '../ui/AnnouncementListItem.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
-import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
+import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { showHideSheet, subscriptionChoice } from './cardActions.tsx';
 import { hiddenAnnouncementsProvider, shownInFeed } from './hiddenAnnouncements.ts';
 import { AnnouncementOriginPage, AnnouncementSubscriptionPage } from './pages.ts';

@@ -6,7 +6,7 @@ import { showLoadingText, showToast } from '../ui/toast.tsx';
 import { AnnouncementCollectCheckApi } from './AnnouncementApi.ts';
 import { announcementDetailProvider } from './AnnouncementDetailController.ts';
 import { hideAnnouncement } from './hiddenAnnouncements.ts';
-import { SheetRows, type SheetChoice } from './SheetRows.tsx';
+import { type SheetChoice, SheetRows } from './SheetRows.tsx';
 import { SubscriptionApi } from './SubscriptionApi.ts';
 import { subscribeTo, unsubscribeFrom } from './subscriptionActions.tsx';
 

@@ -1,5 +1,5 @@
-import { canLaunch, launch } from '../platform/launcher.ts';
 import { saveToAlbum } from '../platform/album.ts';
+import { canLaunch, launch } from '../platform/launcher.ts';
 import { checkWeChatInstalled } from '../platform/wechat.ts';
 import { showAppDialog, showDialogRoute } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';

@@ -1,5 +1,5 @@
-import { NavigatorView } from '../pages/NavigatorView.tsx';
 import { useSetUp, useWatch } from '../pages/index.ts';
+import { NavigatorView } from '../pages/NavigatorView.tsx';
 import { PageFailedView } from '../pages/page.tsx';
 import { callHost } from '../platform/host.ts';
 import { ToastLayer } from '../ui/ToastLayer.tsx';

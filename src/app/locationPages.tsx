@@ -62,6 +62,7 @@ import {
   RegisterSchoolPage,
   RegisterWorkTimePage,
 } from '../onboarding/pages.ts';
+import type { AppRoute } from '../pages/AppRoute.ts';
 import {
   GuestJobIntentionPage,
   ResumeJobAreaPage,
@@ -103,7 +104,6 @@ import {
   ThemeSettingPage,
 } from '../settings/pages.ts';
 import { PrivacyPolicyPage, SuggestInputPage, TextareaInputPage, UserAgreementPage } from '../ui/pages.ts';
-import type { AppRoute } from '../pages/AppRoute.ts';
 import { at, integer, map, optionalInteger, parsed, textAt, type Wanted } from './arguments.ts';
 import { GuestIntentionPage, LaunchPrivacyPage, RegisterShellPage, RoleChoicePage, SwitchRolePage } from './pages.ts';
 import type { HomeRoute } from './routes.tsx';

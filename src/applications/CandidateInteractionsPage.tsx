@@ -8,9 +8,9 @@ import { pendingActivityKind } from '../state/pendingActivityKind.ts';
 import { AppTabBar, type FollowTabs } from '../ui/AppTabBar.tsx';
 import { KeepAliveTabs, useTabShown } from '../ui/KeepAliveTabs.tsx';
 import { interestedCompaniesProvider, viewedMeProvider } from './interactions.ts';
-import { newJobsProvider } from './newJobs.ts';
-import { NewJobsTab } from './NewJobsTab.tsx';
 import { InterestedCompaniesTab, ViewedMeTab } from './interestTabs.tsx';
+import { NewJobsTab } from './NewJobsTab.tsx';
+import { newJobsProvider } from './newJobs.ts';
 
 const lists = [interestedCompaniesProvider, viewedMeProvider, newJobsProvider];
 const VIEWED_ME = 1;

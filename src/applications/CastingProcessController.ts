@@ -1,6 +1,6 @@
 import { api, apiError, ResponseError, toApiError } from '../net/index.ts';
 import { record } from '../records/index.ts';
-import { family, pageHolder, PageStatus, pageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
 import { CastingProcess, CastingProcessResponse, MyApplicationsResponse } from './records.ts';
 
 export const CastingApi = {

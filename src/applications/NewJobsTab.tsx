@@ -1,8 +1,8 @@
 import { pushLocation, useHolder, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
-import { NothingYet } from '../ui/NothingYet.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { JobCard } from '../ui/JobCard.tsx';
+import { NothingYet } from '../ui/NothingYet.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { isFreshNewJob, newJobsProvider, newJobTimeLabel } from './newJobs.ts';

@@ -1,7 +1,7 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
-import { AppStorage } from '../platform/AppStorage.ts';
 import { api } from '../net/index.ts';
+import { AppStorage } from '../platform/AppStorage.ts';
 import { PageStatus } from '../state/index.ts';
 import { castingProcessProvider } from './CastingProcessController.ts';
 import { favouriteAnnouncementsProvider, favouriteCompaniesProvider, favouriteJobsProvider } from './favourites.ts';

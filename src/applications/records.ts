@@ -1,7 +1,7 @@
 import { envelope } from '../records/account.ts';
 import { bool, int, list, record, text } from '../records/index.ts';
-import { recordedJob } from '../records/recordedJob.ts';
 import { JobListItem, JobListPage } from '../records/jobs.ts';
+import { recordedJob } from '../records/recordedJob.ts';
 
 /** A job in the candidate's own lists: kept, seen, or one whose recruiter looked at the resume. */
 export class SavedJobItem extends record('SavedJobItem', {

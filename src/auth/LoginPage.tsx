@@ -5,6 +5,7 @@ import { AppStorage } from '../platform/AppStorage.ts';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { showCenterToast, showToast } from '../ui/toast.tsx';
+import { useWechatSignIn } from '../ui/useWechatSignIn.ts';
 import { AccountField } from './AccountField.tsx';
 import { AgreementRow, useAgreement } from './agreement.tsx';
 import { BusyLabel } from './BusyLabel.tsx';
@@ -18,7 +19,6 @@ import { HuaweiWay, SignInFrame, WechatWay } from './SignInFrame.tsx';
 import { completeLogin } from './signIn.ts';
 import { useCodeRequest } from './useCodeRequest.ts';
 import { useOneTapLogin } from './useOneTapLogin.ts';
-import { useWechatSignIn } from '../ui/useWechatSignIn.ts';
 import { isValidMobileOrEmail } from './validation.ts';
 
 export function LoginPage() {

@@ -9,6 +9,7 @@ import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { TextField } from '../ui/TextField.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { showCenterToast } from '../ui/toast.tsx';
+import { useWechatSignIn } from '../ui/useWechatSignIn.ts';
 import { AccountField } from './AccountField.tsx';
 import { AgreementRow, useAgreement } from './agreement.tsx';
 import { showCaptchaPage } from './CaptchaPage.tsx';
@@ -17,7 +18,6 @@ import { LoginApi } from './LoginApi.ts';
 import { loginPageProvider } from './LoginPageNotifier.ts';
 import { SignInFrame, WechatWay } from './SignInFrame.tsx';
 import { showFailure, signIn } from './signIn.ts';
-import { useWechatSignIn } from '../ui/useWechatSignIn.ts';
 import { isValidMobileOrEmail } from './validation.ts';
 
 const openAppFor = (user: LoginResult) => {

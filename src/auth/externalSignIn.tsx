@@ -1,7 +1,7 @@
 import type { VNode } from 'preact';
 import { pushPage } from '../pages/index.ts';
 import type { LoginResult } from '../records/account.ts';
-import { showToast, showLoadingText } from '../ui/toast.tsx';
+import { showLoadingText, showToast } from '../ui/toast.tsx';
 import type { LoginPageState } from './LoginPageNotifier.ts';
 import type { ThirdPartyAuthData } from './records.ts';
 import { WechatBindMobilePage } from './WechatBindMobilePage.tsx';

@@ -1,6 +1,6 @@
 import { fromBase64 } from '../platform/bytes.ts';
-import { type HuaweiSignInResult, huaweiIdSignIn, isCancelled } from '../platform/huaweiId.ts';
 import { HostError } from '../platform/host.ts';
+import { type HuaweiSignInResult, huaweiIdSignIn, isCancelled } from '../platform/huaweiId.ts';
 import { showCenterToast } from '../ui/toast.tsx';
 
 /** The claims name the person, so only their being readable is told. */

@@ -2,8 +2,8 @@ import { loginUserProvider, ResponseError, toApiError } from '../net/index.ts';
 import { goToLocation } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { LoginResult } from '../records/account.ts';
-import { EventBus } from '../state/index.ts';
 import { LoginSucceededEvent } from '../state/events.ts';
+import { EventBus } from '../state/index.ts';
 import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
 import type { LoginReply } from './records.ts';
 

@@ -1,10 +1,10 @@
 import { apiError, toApiError } from '../net/index.ts';
-import { formatYuanAmount } from '../records/yuan.ts';
 import { held, list, record, text } from '../records/index.ts';
-import { family, pageHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
+import { formatYuanAmount } from '../records/yuan.ts';
+import { family, PageStatus, pageHolder, pageStatus, StateHolder } from '../state/index.ts';
 import { polishQuotaProvider } from '../ui/PolishQuotaNotifier.ts';
-import { AssetPackageSku, createPackageOrder, loadPackages } from './packages.ts';
 import type { PayChannel } from './PaymentService.ts';
+import { AssetPackageSku, createPackageOrder, loadPackages } from './packages.ts';
 import { buy } from './purchase.ts';
 
 export class AssetPackagesState extends record('AssetPackagesState', {

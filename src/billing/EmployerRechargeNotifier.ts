@@ -1,6 +1,6 @@
 import { apiError, toApiError } from '../net/index.ts';
 import { int, list, record } from '../records/index.ts';
-import { pageHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
+import { PageStatus, pageHolder, pageStatus, StateHolder } from '../state/index.ts';
 import { EmployerPaidServicesApi } from './PaidServicesApi.ts';
 import { RechargePreset } from './walletRecords.ts';
 

@@ -1,10 +1,10 @@
 import { HostError } from '../platform/host.ts';
 import { HuaweiIap, ProductType } from '../platform/huaweiIap.ts';
 import { asBool, asJsonMap } from '../records/index.ts';
-import { huaweiProductOf, isKestoProduct, kestoProductOf } from './huaweiProducts.ts';
 import { type HuaweiPurchase, readHuaweiPurchase } from './HuaweiPurchase.ts';
+import { huaweiProductOf, isKestoProduct, kestoProductOf } from './huaweiProducts.ts';
 import type { HuaweiProof, PayCalls } from './PaidServicesApi.ts';
-import type { PayChannel, PayingClients, PaymentOrder, PaymentResult, PaymentGateway } from './PaymentService.ts';
+import type { PayChannel, PayingClients, PaymentGateway, PaymentOrder, PaymentResult } from './PaymentService.ts';
 import {
   CANCELLED,
   CHANNEL_UNSUPPORTED,

@@ -1,6 +1,6 @@
 import { api } from '../net/index.ts';
-import { CastingRemindersResponse, MemberOverviewResponse } from './membership/centreRecords.ts';
 import { MemberAssetsResponse, MemberCreditsResponse, MemberUsageResponse } from './memberRecords.ts';
+import { CastingRemindersResponse, MemberOverviewResponse } from './membership/centreRecords.ts';
 
 /** What the candidate owns and has used. */
 export const MemberApi = {

@@ -6,11 +6,11 @@ import { copyResult } from '../ui/copyResult.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import {
+  type OrderTone,
   orderAmountText,
   orderSceneFilters,
   orderState,
   ordersProvider,
-  type OrderTone,
   orderTimeText,
 } from './orderList.ts';
 import { PagedListView } from './PagedListView.tsx';

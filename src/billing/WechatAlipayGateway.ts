@@ -2,7 +2,7 @@ import { Alipay } from '../platform/alipay.ts';
 import { onLifecycle } from '../platform/lifecycle.ts';
 import { checkWeChatInstalled, ensureWeChatRegistered, Wechat, WechatResponseHub } from '../platform/wechat.ts';
 import type { PayCalls } from './PaidServicesApi.ts';
-import type { PayChannel, PayingClients, PaymentOrder, PaymentResult, PaymentGateway } from './PaymentService.ts';
+import type { PayChannel, PayingClients, PaymentGateway, PaymentOrder, PaymentResult } from './PaymentService.ts';
 import type { WechatPrepayParams } from './paymentRecords.ts';
 import {
   CANCELLED,

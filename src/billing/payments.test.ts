@@ -8,10 +8,10 @@ import { buyInShop, shopPurchases, signedPurchase } from '../../server/shop.ts';
 import { AppChannel } from '../platform/AppChannel.ts';
 import { hostCalls, standIn } from '../platform/host.ts';
 import { type PayChannel, type PaymentOrder, PaymentService } from './PaymentService.ts';
-import { buy, preparePayments, type Purchase } from './purchase.ts';
+import { AssetPackageSku, createPackageOrder } from './packages.ts';
+import { buy, type Purchase, preparePayments } from './purchase.ts';
 import { unlockJobInsight } from './unlockJobInsight.ts';
 import { type Payment, playVendors } from './vendorsInBrowser.ts';
-import { AssetPackageSku, createPackageOrder } from './packages.ts';
 
 const phone = useAppPhone();
 

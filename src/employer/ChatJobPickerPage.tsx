@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
 import { useHolder, useRoute, useWatch } from '../pages/index.ts';
+import { Awaited } from '../ui/Awaited.tsx';
 import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { OnlineJobRow } from '../ui/OnlineJobRow.tsx';
 import { Page } from '../ui/Page.tsx';
-import { Awaited } from '../ui/Awaited.tsx';
 import { TextField } from '../ui/TextField.tsx';
 import { onlineJobsProvider } from './OnlineJobsHolder.ts';
 

@@ -1,7 +1,7 @@
 import { Icon } from '../ui/Icon.tsx';
-import { NetworkImage } from '../ui/NetworkImage.tsx';
 import type { Bytes } from '../ui/media/pictures.ts';
 import { useBytesUrl } from '../ui/media/useBytesUrl.ts';
+import { NetworkImage } from '../ui/NetworkImage.tsx';
 
 interface Props {
   /** What was just chosen. */

@@ -1,5 +1,5 @@
-import { apiError, toApiError } from '../net/index.ts';
 import { EmployerJobApi } from '../net/EmployerJobApi.ts';
+import { apiError, toApiError } from '../net/index.ts';
 import { EmployerJobBrief } from '../records/employerJobs.ts';
 import { list, record } from '../records/index.ts';
 import { EmployerJobsChanged } from '../state/events.ts';

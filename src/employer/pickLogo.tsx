@@ -1,8 +1,8 @@
 import { pushPage, pushSlideUpRoute } from '../pages/index.ts';
-import type { Bytes } from '../ui/media/pictures.ts';
 import { pickAndCropPicture } from '../ui/media/pickPicture.tsx';
-import { CameraCapturePage } from '../ui/pages.ts';
+import type { Bytes } from '../ui/media/pictures.ts';
 import { PermissionHelper } from '../ui/PermissionHelper.tsx';
+import { CameraCapturePage } from '../ui/pages.ts';
 import { showBottomActionSheet } from '../ui/sheet.tsx';
 
 /** A square picture from the camera or the gallery; null when none was taken. */

@@ -1,6 +1,6 @@
 import type { JsonMap } from '../records/index.ts';
-import type { ImFailure } from './records.ts';
 import type { Frame } from './ImSocket.ts';
+import type { ImFailure } from './records.ts';
 
 interface ImPendingAck {
   complete(answer: JsonMap | null): void;

@@ -1,7 +1,7 @@
 import { joinSession } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { EventBus } from '../state/index.ts';
 import { ImKickedEvent, ImSyncedEvent, UnreadRecountedEvent, UnreadTotalEvent } from '../state/events.ts';
+import { EventBus } from '../state/index.ts';
 import { showToast } from '../ui/toast.tsx';
 import { ImMessageEvent, ImNotifyEvent } from './events.ts';
 import { ImClient } from './ImClient.ts';

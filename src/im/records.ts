@@ -1,5 +1,5 @@
-import { anything, asJsonMap, enumeration, int, lenientRecord, type OneOf, record, text } from '../records/index.ts';
 import { candidateImUid, employerImUid } from '../records/imAccounts.ts';
+import { anything, asJsonMap, enumeration, int, lenientRecord, type OneOf, record, text } from '../records/index.ts';
 import type { Field } from '../records/record.ts';
 
 export { candidateImUid, employerImUid };

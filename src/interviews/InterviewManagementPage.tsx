@@ -1,12 +1,12 @@
-import { useRef, useState } from 'preact/hooks';
 import type { ComponentType } from 'preact';
+import { useRef, useState } from 'preact/hooks';
 import { pushPage, useEvent, useWatch } from '../pages/index.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
 import type { FollowTabs } from '../ui/AppTabBar.tsx';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PillTabBar } from '../ui/PillTabBar.tsx';
-import { type CardProps, PastDay, InterviewSummaryCard } from './cards.tsx';
+import { type CardProps, InterviewSummaryCard, PastDay } from './cards.tsx';
 import { InterviewList } from './InterviewList.tsx';
 import {
   type employerInterviewHistoryProvider,

@@ -6,7 +6,7 @@ import { EmployerJobBrief } from '../records/employerJobs.ts';
 import { held, int, list, record, text } from '../records/index.ts';
 import { CompanyAddress } from '../records/jobs.ts';
 import { InterviewContactsChanged, InterviewsChangedEvent } from '../state/events.ts';
-import { EventBus, pageHolder, PageStatus, pageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { EventBus, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
 import { EmployerInterviewApi, InterviewContactApi } from './InterviewApi.ts';
 import { InterviewContact } from './records.ts';
 

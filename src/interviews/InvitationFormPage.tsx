@@ -1,7 +1,7 @@
-import { InterviewTimePicker } from '../pickers/InterviewTimePicker.tsx';
 import { pushPage, useAfterFirstFrame, useHolder, useRoute, useWatch } from '../pages/index.ts';
-import { salaryRangeLabel } from '../records/options.ts';
+import { InterviewTimePicker } from '../pickers/InterviewTimePicker.tsx';
 import type { CompanyAddress } from '../records/jobs.ts';
+import { salaryRangeLabel } from '../records/options.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { runSaving } from '../ui/runSaving.ts';

@@ -2,7 +2,7 @@ import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { type ApiError, apiError, toApiError } from '../net/index.ts';
 import { record } from '../records/index.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
-import { EventBus, family, pageHolder, PageStatus, pageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { EventBus, family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
 import { CandidateInterviewApi, EmployerInterviewApi } from './InterviewApi.ts';
 import { CandidateInterviewDetail, InterviewDetailData } from './records.ts';
 

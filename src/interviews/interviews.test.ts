@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
-import { EventBus, PageStatus } from '../state/index.ts';
 import { InterviewContactsChanged, InterviewsChangedEvent } from '../state/events.ts';
+import { EventBus, PageStatus } from '../state/index.ts';
 import { candidateInterviewDetailProvider, interviewDetailProvider } from './details.ts';
 import { type Invited, invitationForm } from './InvitationForm.ts';
 import { candidateInterviewScheduleProvider, employerInterviewScheduleProvider, titleWithCount } from './lists.ts';

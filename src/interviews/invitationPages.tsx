@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
-import { InvitationFormPage } from './InvitationFormPage.tsx';
 import { invitationForm } from './InvitationForm.ts';
+import { InvitationFormPage } from './InvitationFormPage.tsx';
 import type { InterviewRecord } from './records.ts';
 
 interface SendProps {

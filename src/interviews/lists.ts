@@ -1,7 +1,7 @@
-import { type ApiError, type ListFooter, paging, PagedList } from '../net/index.ts';
+import { type ApiError, type ListFooter, PagedList, paging } from '../net/index.ts';
 import { list, record } from '../records/index.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
-import { asyncValue, EventBus, pageHolder, type PageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { asyncValue, EventBus, type PageStatus, pageHolder, type Ref, StateHolder } from '../state/index.ts';
 import { CandidateInterviewApi, EmployerInterviewApi, InterviewFeedbackApi } from './InterviewApi.ts';
 import { InterviewDayGroup, InterviewRecord, type InterviewStatsEntry } from './records.ts';
 

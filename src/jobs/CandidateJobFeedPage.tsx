@@ -1,7 +1,7 @@
 import { useRef, useState } from 'preact/hooks';
 import { pushLocation, useWatch } from '../pages/index.ts';
-import { EventBus } from '../state/index.ts';
 import { HomeScrollEvent } from '../state/events.ts';
+import { EventBus } from '../state/index.ts';
 import { AppTabBar } from '../ui/AppTabBar.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';

@@ -1,6 +1,6 @@
 import { type ApiError, errorText } from '../net/index.ts';
-import { showCenterToast } from '../ui/toast.tsx';
 import { TitleAction } from '../ui/TitleAction.tsx';
+import { showCenterToast } from '../ui/toast.tsx';
 
 interface Props {
   isFavourite: boolean;

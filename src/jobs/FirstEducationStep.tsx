@@ -7,10 +7,10 @@ import { YearRangePicker } from '../pickers/YearRangePicker.tsx';
 import { degreeChoiceTree, educationLevelLabel } from '../records/options.ts';
 import { ResumeEducation } from '../records/resume.ts';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
-import { writeSchool } from '../ui/writeNames.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
 import { showToast } from '../ui/toast.tsx';
+import { writeSchool } from '../ui/writeNames.tsx';
 import { type StepProps, StepTitle } from './completionStep.tsx';
 
 const isComplete = (school: ResumeEducation) =>

@@ -1,6 +1,6 @@
 import { apiError, NotLoggedInError, ResponseError, toApiError } from '../net/index.ts';
 import { record } from '../records/index.ts';
-import { family, pageHolder, PageStatus, pageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
 import { JobApi } from './JobApi.ts';
 import { JobDetail } from './records.ts';
 

@@ -9,11 +9,11 @@ import {
 } from '../pages/index.ts';
 import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Icon } from '../ui/Icon.tsx';
+import { JobCard } from '../ui/JobCard.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { GuestSearchBar } from './GuestSearchBar.tsx';
-import { JobCard } from '../ui/JobCard.tsx';
 import { jobSearchResultsProvider } from './JobSearchResultsController.ts';
 
 /** The jobs that a guest searched for. It closes with the words to change, so only its own buttons lead back. */

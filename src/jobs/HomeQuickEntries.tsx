@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import { pushPage } from '../pages/index.ts';
 import { IntentionCategory } from '../records/account.ts';
-import { EventBus } from '../state/index.ts';
 import { SwitchTabEvent } from '../state/events.ts';
+import { EventBus } from '../state/index.ts';
 import { JobListFilter } from './JobListFilter.ts';
 import { JobSearchPage } from './pages.ts';
 

@@ -1,15 +1,15 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { api, apiError, toApiError } from '../net/index.ts';
 import { jobDeliveryInsightProvider } from '../net/jobInsight.ts';
-import { bool, record } from '../records/index.ts';
 import { ChatJobResponse } from '../records/chatJob.ts';
 import { employerImUid } from '../records/imAccounts.ts';
+import { bool, record } from '../records/index.ts';
 import { GreetStartedEvent, OwnRecordsChangedEvent } from '../state/events.ts';
 import {
   EventBus,
   family,
-  pageHolder,
   PageStatus,
+  pageHolder,
   pageStatus,
   type Ref,
   StateHolder,

@@ -1,9 +1,9 @@
-import type { RegionNode } from '../records/account.ts';
 import { pushSlideUpRoute, useHolder, useWatch } from '../pages/index.ts';
 import { SingleAreaSelectPage } from '../pickers/pages.ts';
+import type { RegionNode } from '../records/account.ts';
 import { Icon } from '../ui/Icon.tsx';
-import { countChosenFilters, type JobListFilter } from './JobListFilter.ts';
 import { jobListProvider } from './JobListController.ts';
+import { countChosenFilters, type JobListFilter } from './JobListFilter.ts';
 import { JobFilterSheetPage } from './pages.ts';
 
 /** What narrows every list of the feed: the sheet with all choices, and the places of the resume. */

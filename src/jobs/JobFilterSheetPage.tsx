@@ -8,8 +8,8 @@ import {
   type Option,
   salaryOptions,
 } from '../records/options.ts';
-import { FilterChip, FilterChipGrid } from '../ui/filterChips.tsx';
 import { FilterPage } from '../ui/FilterPage.tsx';
+import { FilterChip, FilterChipGrid } from '../ui/filterChips.tsx';
 import { clearFilters, countChosenFilters, type FilterChoice, JobListFilter, toggleFilter } from './JobListFilter.ts';
 
 const filterSections: readonly { title: string; field: FilterChoice; options: readonly Option[] }[] = [

@@ -1,4 +1,4 @@
-import { resumeDetailProvider, type ResumeDetailState } from '../net/index.ts';
+import { type ResumeDetailState, resumeDetailProvider } from '../net/index.ts';
 import { IntentionCategory, RegionNode, type ResumeBasics } from '../records/account.ts';
 import { deepEqual, list, record } from '../records/index.ts';
 import { keptHolder, PageStatus, StateHolder } from '../state/index.ts';

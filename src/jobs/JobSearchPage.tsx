@@ -1,4 +1,4 @@
-import { useRoute, useWatch, useHolder } from '../pages/index.ts';
+import { useHolder, useRoute, useWatch } from '../pages/index.ts';
 import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Page } from '../ui/Page.tsx';
 import { SearchField } from '../ui/TextField.tsx';

@@ -1,10 +1,10 @@
 import { useHolder, useWatch } from '../pages/index.ts';
 import { haptic } from '../platform/haptics.ts';
 import { PageStatus } from '../state/index.ts';
+import { JobCard } from '../ui/JobCard.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
-import { JobCard } from '../ui/JobCard.tsx';
 import { jobSearchProvider } from './JobSearchController.ts';
 
 /** The jobs that were found; without any, the list can still be pulled. */

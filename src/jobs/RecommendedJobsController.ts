@@ -2,11 +2,11 @@ import { type ListPage, listPage, PagedList, paging, resumeDetailProvider } from
 import { mineCountersProvider } from '../net/MineCountersNotifier.ts';
 import { int, list, record, text } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
-import { family, pageHolder, PageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { family, PageStatus, pageHolder, type Ref, StateHolder } from '../state/index.ts';
 import { homeBannersProvider } from './homeBanners.ts';
 import { JobApi } from './JobApi.ts';
-import { JobListFilter } from './JobListFilter.ts';
 import { jobListProvider } from './JobListController.ts';
+import { JobListFilter } from './JobListFilter.ts';
 
 export class RecommendedJobsState extends record('RecommendedJobsState', {
   /** Those of the chosen area, then those from further away. */

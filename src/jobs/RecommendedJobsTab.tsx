@@ -1,9 +1,9 @@
 import { useHolder, useWatch } from '../pages/index.ts';
 import { Awaited } from '../ui/Awaited.tsx';
+import { JOB_CARD_HEIGHT, JobCard } from '../ui/JobCard.tsx';
 import { RecommendationHeading } from '../ui/RecommendationHeading.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
-import { JOB_CARD_HEIGHT, JobCard } from '../ui/JobCard.tsx';
 import { recommendedJobsProvider } from './RecommendedJobsController.ts';
 
 interface Props {

@@ -1,8 +1,8 @@
 import { errorText, ResumeNotFoundError } from '../net/index.ts';
 import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
 import { showApplyCompletionSheet } from './ApplyCompletionSheet.tsx';
-import { askForResume } from './askForResume.ts';
 import { showAttachmentResumePicker } from './AttachmentResumePickerSheet.tsx';
+import { askForResume } from './askForResume.ts';
 import type { JobDetailController } from './JobDetailController.ts';
 
 /** A request on a weak network takes longer than the sign would stay by itself. */

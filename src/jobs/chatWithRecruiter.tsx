@@ -1,10 +1,10 @@
 import { ChatPage } from '../im/pages.ts';
+import { errorText } from '../net/index.ts';
 import { pushPage } from '../pages/index.ts';
 import { employerImUid } from '../records/imAccounts.ts';
 import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
 import { askForResume } from './askForResume.ts';
 import { checkResume, hasResume } from './checkResume.ts';
-import { errorText } from '../net/index.ts';
 
 async function loadResume() {
   const endWaiting = showLoadingText('请求中');

@@ -3,8 +3,8 @@ import { useAppPhone } from '../../server/appPhone.ts';
 import { resumeDetailProvider } from '../net/index.ts';
 import { RegionNode } from '../records/account.ts';
 import { PageStatus } from '../state/index.ts';
-import { JobListFilter } from './JobListFilter.ts';
 import { feedTabsProvider, jobListProvider } from './JobListController.ts';
+import { JobListFilter } from './JobListFilter.ts';
 import { recommendedJobsProvider } from './RecommendedJobsController.ts';
 
 const phone = useAppPhone();

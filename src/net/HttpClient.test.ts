@@ -3,8 +3,8 @@ import { useAppPhone } from '../../server/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { UserIndexResponse } from '../records/account.ts';
 import { anything, int, record } from '../records/index.ts';
-import { api, apiBaseUrl, resolveUrl } from './api.ts';
 import { ApiInterceptor, RequestHook } from './ApiInterceptor.ts';
+import { api, apiBaseUrl, resolveUrl } from './api.ts';
 import { toApiError } from './errors.ts';
 import { HttpClient, type HttpFailure } from './HttpClient.ts';
 

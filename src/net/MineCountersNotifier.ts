@@ -1,8 +1,8 @@
 import { AppStorage } from '../platform/AppStorage.ts';
 import { envelope } from '../records/account.ts';
 import { int, record, text } from '../records/index.ts';
-import { EventBus, keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
 import { NoticeCountersUpdatedEvent } from '../state/events.ts';
+import { EventBus, keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
 import { api } from './api.ts';
 
 const noticeCounts = {

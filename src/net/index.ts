@@ -1,5 +1,5 @@
-export { ApiClientHolder, type Api, api, apiAs, apiBaseUrl, resolveUrl } from './api.ts';
 export { type Credentials, RequestHook, storedCredentials } from './ApiInterceptor.ts';
+export { type Api, ApiClientHolder, api, apiAs, apiBaseUrl, resolveUrl } from './api.ts';
 export * from './errors.ts';
 export { HttpClient, HttpFailure } from './HttpClient.ts';
 export { ifLoggedIn } from './ifLoggedIn.ts';
@@ -8,9 +8,9 @@ export {
   isEmployerUser,
   isLoggedIn,
   joinSession,
-  loadStoredLoginUser,
   LoginUserNotifier,
   LoginUserState,
+  loadStoredLoginUser,
   loginUserProvider,
 } from './LoginUserNotifier.ts';
 export { type ListFooter, type ListPage, listPage, PagedList, paging } from './PagedList.ts';

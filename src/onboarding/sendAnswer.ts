@@ -1,6 +1,6 @@
 import { showToast } from '../ui/toast.tsx';
-import { NotSentError } from './reasonOf.ts';
 import { resumeWizardProvider } from './ResumeWizardController.ts';
+import { NotSentError } from './reasonOf.ts';
 
 /**
  * For an answer that is sent behind the next question. The person hears of one that has to be changed, wherever they are

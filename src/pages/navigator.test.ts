@@ -2,7 +2,7 @@ import type { VNode } from 'preact';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type LocationPageProps, views } from '../app/locationPages.tsx';
 import { appRouter } from '../app/routes.tsx';
-import { loginUserProvider, LoginUserState } from '../net/index.ts';
+import { LoginUserState, loginUserProvider } from '../net/index.ts';
 import { LoginResult } from '../records/account.ts';
 import {
   canPopPage,

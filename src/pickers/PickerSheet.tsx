@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { showModalSheet } from '../ui/sheet.tsx';
-import { type WheelColumn, Wheels, type WheelSize } from './Wheel.tsx';
+import { type WheelColumn, type WheelSize, Wheels } from './Wheel.tsx';
 import { wheelPickerTexts } from './wheelTexts.ts';
 
 /** What one picker differs in from the next: its wheels, and what turning one does to the others. */

@@ -2,8 +2,8 @@ import { useRef } from 'preact/hooks';
 import { jobIntentionProvider } from '../net/JobIntentionController.ts';
 import { useRoute, useSetUp, useWatch } from '../pages/index.ts';
 import { Icon } from '../ui/Icon.tsx';
-import { showToast } from '../ui/toast.tsx';
 import { ToggleSwitch } from '../ui/ToggleSwitch.tsx';
+import { showToast } from '../ui/toast.tsx';
 import { GroupColumn } from './GroupColumn.tsx';
 import {
   AREA_LIMIT,

@@ -4,10 +4,10 @@ import {
   endYearsOf,
   endYearText,
   openStudyYears,
+  type StudyYears,
   startYearsUntil,
   startYearText,
   studyOffsets,
-  type StudyYears,
   withStartYear,
 } from './studyYears.ts';
 import { useGivenValue } from './useGivenValue.ts';

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
-import { jobIntentionProvider } from '../net/JobIntentionController.ts';
 import { resumeDetailProvider } from '../net/index.ts';
+import { jobIntentionProvider } from '../net/JobIntentionController.ts';
 import { IntentionCategory, RegionNode, ResumeBasics } from '../records/account.ts';
 import { ResumeDetail } from '../records/resume.ts';
 import { dropPersonalState } from '../state/index.ts';

@@ -1,6 +1,6 @@
 import { characterCount } from '../records/characters.ts';
 import type { Option } from '../records/options.ts';
-import { type CascadeColumn, chosenIn, openCascade, type OptionsAfter, turnCascade } from './cascade.ts';
+import { type CascadeColumn, chosenIn, type OptionsAfter, openCascade, turnCascade } from './cascade.ts';
 import { showPickerSheet } from './PickerSheet.tsx';
 import type { WheelColumn } from './Wheel.tsx';
 

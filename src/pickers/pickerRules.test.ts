@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import { chosenIn, openCascade, turnCascade } from './cascade.ts';
 import { interviewDays } from './interviewCalendar.ts';
-import { optionsInTree, type OptionTree, textSizeOf } from './optionPickers.ts';
+import { type OptionTree, optionsInTree, textSizeOf } from './optionPickers.ts';
 import { openRegions, turnRegions } from './regionPicker.ts';
 import { endYearsOf, openStudyYears, startYearsUntil, startYearText, withStartYear } from './studyYears.ts';
 

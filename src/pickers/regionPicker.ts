@@ -1,4 +1,4 @@
-import { chosenIn, openCascade, type OptionsAfter, turnCascade } from './cascade.ts';
+import { chosenIn, type OptionsAfter, openCascade, turnCascade } from './cascade.ts';
 import { cascadeWheels, textSizeOf } from './optionPickers.ts';
 import { showPickerSheet } from './PickerSheet.tsx';
 import { type RegionOption, RegionTable } from './RegionTable.ts';

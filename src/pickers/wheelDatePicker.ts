@@ -1,7 +1,7 @@
 import { dateColumn } from './dateColumns.ts';
 import {
-  dateOf,
   type DateWheels,
+  dateOf,
   isUntilNow,
   offsetsOf,
   openDateWheels,

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { JobRecord } from './jobs.ts';
 import {
   companyNatureLabel,
   companyScaleLabel,
@@ -20,7 +21,6 @@ import {
   nameTextPattern,
   organisationNamePattern,
 } from './patterns.ts';
-import { JobRecord } from './jobs.ts';
 import {
   formatJobSalary,
   formatSalaryAmount,

@@ -3,8 +3,8 @@ import { ResumeNotFoundError, resumeDetailProvider } from '../net/index.ts';
 import { pushLocation, useWatch } from '../pages/index.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
-import { EmptyPicture } from '../ui/placeholderPictures.tsx';
 import { EmptyOrErrorView, PageStateView } from '../ui/PageStateView.tsx';
+import { EmptyPicture } from '../ui/placeholderPictures.tsx';
 
 /** What is drawn from the stored resume. Once it is there it stays in sight, also when a later load fails. */
 export function ResumeStateView({ children }: { children: (resume: ResumeDetail | null) => ComponentChildren }) {

@@ -1,12 +1,12 @@
 import { firstCharacters } from '../records/characters.ts';
 import type { DiagnosisReportResult } from '../records/diagnosis.ts';
+import type { ResumeDetail, ResumeSkills, ResumeWorkExperience } from '../records/resume.ts';
 import {
   languageCertLabel,
   practisingCertKindLabel,
   titleLevelLabel,
   trainingStatusLabel,
 } from '../records/resumeOptions.ts';
-import type { ResumeDetail, ResumeSkills, ResumeWorkExperience } from '../records/resume.ts';
 
 type Text = string | null | undefined;
 

@@ -1,7 +1,7 @@
-import type { JsonMap } from '../records/index.ts';
-import type { JobListItem } from '../records/jobs.ts';
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { pushLocation } from '../pages/index.ts';
+import type { JsonMap } from '../records/index.ts';
+import type { JobListItem } from '../records/jobs.ts';
 import { JobImpressionTracker } from './JobImpressionTracker.tsx';
 import { Thumbnail } from './NetworkImage.tsx';
 import { SmallTagBadge } from './SmallTagBadge.tsx';

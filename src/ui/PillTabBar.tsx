@@ -1,5 +1,5 @@
-import { AppTabBar, type FollowTabs } from './AppTabBar.tsx';
 import type { ComponentChildren, RefObject } from 'preact';
+import { AppTabBar, type FollowTabs } from './AppTabBar.tsx';
 
 interface Props {
   labels: readonly ComponentChildren[];

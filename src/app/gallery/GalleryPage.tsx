@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
 import { page } from '../../pages/index.ts';
-import { themeChangeProvider } from '../../ui/theme.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { themeChangeProvider } from '../../ui/theme.ts';
 
 /** One line for each topic; `/gallery?overlays` opens it at once. */
 const sections = {

@@ -1,16 +1,16 @@
 import { useState } from 'preact/hooks';
-import { pause } from '../../platform/host.ts';
-import { pushPage, pushSlideUpRoute } from '../../pages/index.ts';
-import { educationFilterOptions, jobSeekerIdentityOptions, wizardEducationOptions } from '../../records/options.ts';
-import { nameTextPattern } from '../../records/patterns.ts';
 import { FillForm } from '../../attachments/FillForm.tsx';
 import { FillEditSchema } from '../../attachments/fillSchema.ts';
+import { pushPage, pushSlideUpRoute } from '../../pages/index.ts';
+import { pause } from '../../platform/host.ts';
+import { educationFilterOptions, jobSeekerIdentityOptions, wizardEducationOptions } from '../../records/options.ts';
+import { nameTextPattern } from '../../records/patterns.ts';
 import { asyncValue } from '../../state/index.ts';
 import { JobSeekerIdentitySelector, OptionChipSelector, SexSelector } from '../../ui/choiceChips.tsx';
 import { SelectableOptionCard } from '../../ui/choices.tsx';
 import { FillFormFrame } from '../../ui/FillFormFrame.tsx';
-import { FilterChip, FilterChipGrid } from '../../ui/filterChips.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
+import { FilterChip, FilterChipGrid } from '../../ui/filterChips.tsx';
 import { InsightCard, WhenLoaded } from '../../ui/InsightCard.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
@@ -21,11 +21,11 @@ import {
   SuggestInputPage,
   TextareaInputPage,
 } from '../../ui/pages.ts';
-import { TextArea } from '../../ui/TextArea.tsx';
 import { showModalSheet } from '../../ui/sheet.tsx';
+import { TextArea } from '../../ui/TextArea.tsx';
 import { SearchField, TextField } from '../../ui/TextField.tsx';
-import { showToast } from '../../ui/toast.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
+import { showToast } from '../../ui/toast.tsx';
 import { Sample } from './Sample.tsx';
 
 const cities = [

@@ -1,4 +1,9 @@
+import { pause } from '../../platform/host.ts';
+import { type PermissionStatus, permissionAnswer } from '../../platform/permissions.ts';
 import { showAppDialog, showDialogRoute } from '../../ui/dialog.tsx';
+import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
+import { showPosterShareSheet } from '../../ui/PosterShareSheet.tsx';
+import { showPhoneCallDialog } from '../../ui/phoneCall.tsx';
 import { showBottomActionSheet, showModalSheet, showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import {
@@ -9,11 +14,6 @@ import {
   showLoadingText,
   showToast,
 } from '../../ui/toast.tsx';
-import { pause } from '../../platform/host.ts';
-import { permissionAnswer, type PermissionStatus } from '../../platform/permissions.ts';
-import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
-import { showPhoneCallDialog } from '../../ui/phoneCall.tsx';
-import { showPosterShareSheet } from '../../ui/PosterShareSheet.tsx';
 import { Sample } from './Sample.tsx';
 
 const Try = ({ label, run }: { label: string; run: () => unknown }) => (

@@ -1,7 +1,7 @@
 import { AppStorage } from '../../platform/AppStorage.ts';
 import type { LoginResult } from '../../records/account.ts';
-import { EventBus } from '../../state/index.ts';
 import { UnreadTotalEvent } from '../../state/events.ts';
+import { EventBus } from '../../state/index.ts';
 import { launchOver } from '../navigationReady.ts';
 
 const startMessaging = (role: 1 | 2, announcement: string) => async (user: LoginResult | null) => {

@@ -1,7 +1,7 @@
 import { Icon } from '../../ui/Icon.tsx';
 import { showModalSheet } from '../../ui/sheet.tsx';
-import { BenefitExamples, BenefitIntroRow } from './benefitViews.tsx';
 import type { VipBenefit } from './benefits.ts';
+import { BenefitExamples, BenefitIntroRow } from './benefitViews.tsx';
 
 /** Explains one benefit; true when the person wants to know more. */
 export const showVipBenefitSheet = (benefit: VipBenefit): Promise<boolean | null> =>

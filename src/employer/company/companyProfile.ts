@@ -1,7 +1,7 @@
 import { apiError, isLoggedIn, myCompanyIndexProvider, toApiError } from '../../net/index.ts';
 import type { CompanyAlbumImage } from '../../records/account.ts';
 import { record } from '../../records/index.ts';
-import { pageHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
 import { CompanyProfileData } from '../records.ts';
 import { type CompanyChanges, CompanyProfileApi } from './CompanyProfileApi.ts';
 

@@ -1,5 +1,5 @@
 import { EmployerJobApi } from '../../net/EmployerJobApi.ts';
-import { listPage, paging, PagedList } from '../../net/index.ts';
+import { listPage, PagedList, paging } from '../../net/index.ts';
 import { EmployerJobListItem } from '../../records/employerJobs.ts';
 import { list, record } from '../../records/index.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';

@@ -4,7 +4,7 @@ import { JobCategoryPick } from '../../pickers/JobCategoryPickerNotifier.ts';
 import type { EmployerJobDetail } from '../../records/employerJobs.ts';
 import type { JobRecord } from '../../records/jobs.ts';
 import { family, PageStatus, pageHolder, type Ref } from '../../state/index.ts';
-import { jobBodyOf, JobFormHolder, JobFormState } from './JobForm.ts';
+import { JobFormHolder, JobFormState, jobBodyOf } from './JobForm.ts';
 import { jobPostFormProvider } from './JobPostFormNotifier.ts';
 
 /** Stored as two texts with commas, in the same order. */

@@ -1,6 +1,6 @@
 import { EmployerJobApi } from '../../net/EmployerJobApi.ts';
 import { keptHolder } from '../../state/index.ts';
-import { jobBodyOf, JobFormHolder, JobFormState } from './JobForm.ts';
+import { JobFormHolder, JobFormState, jobBodyOf } from './JobForm.ts';
 
 /** The company's first job. What was entered is still there when the recruiter comes back to it. */
 export class JobPostFormNotifier extends JobFormHolder {

@@ -3,8 +3,8 @@ import { JobCategoryPick } from '../../pickers/JobCategoryPickerNotifier.ts';
 import { jobNamePattern } from '../../records/patterns.ts';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { jobTitleInputTextProvider, jobTitleSuggestProvider } from '../../ui/suggestions.ts';
-import { showCenterToast } from '../../ui/toast.tsx';
 import { TypeAheadPage } from '../../ui/TypeAheadPage.tsx';
+import { showCenterToast } from '../../ui/toast.tsx';
 
 /** A title from the suggestions knows what it is filed under; a typed one has to be filed anew. */
 export interface PickedJobTitle {

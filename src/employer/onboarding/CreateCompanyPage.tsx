@@ -1,14 +1,14 @@
 import { useRef, useState } from 'preact/hooks';
-import { pause } from '../../platform/host.ts';
 import { pushPage, pushSlideUpRoute, useRoute } from '../../pages/index.ts';
+import { pause } from '../../platform/host.ts';
 import { deepEqual } from '../../records/index.ts';
 import { companyNatureLabel, companyScaleLabel } from '../../records/options.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import type { Bytes } from '../../ui/media/pictures.ts';
 import { storePicture } from '../../ui/media/uploads.ts';
 import { Page } from '../../ui/Page.tsx';
-import { TextareaInputPage } from '../../ui/pages.ts';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { TextareaInputPage } from '../../ui/pages.ts';
 import { TextField } from '../../ui/TextField.tsx';
 import { showCenterToast, showLoadingText } from '../../ui/toast.tsx';
 import { CompanySizePage, CompanyTypePage } from '../choicePages.tsx';

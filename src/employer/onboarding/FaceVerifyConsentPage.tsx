@@ -5,11 +5,11 @@ import { CheckMark } from '../../ui/choices.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
-import { FaceVerifyNoticePage } from '../../ui/pages.ts';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { FaceVerifyNoticePage } from '../../ui/pages.ts';
 import { TextField, type TextFieldProps } from '../../ui/TextField.tsx';
 import { DisplayNamePage } from '../pages.ts';
-import { type FaceVerifyController, faceVerifyProvider, FaceVerifyView } from './FaceVerifyController.ts';
+import { type FaceVerifyController, FaceVerifyView, faceVerifyProvider } from './FaceVerifyController.ts';
 import { FaceVerifyFrame } from './FaceVerifyFrame.tsx';
 
 interface Props {

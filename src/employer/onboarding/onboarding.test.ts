@@ -9,7 +9,7 @@ import { PageStatus } from '../../state/index.ts';
 import { overlays } from '../../ui/toast.tsx';
 import { displayNameFor, FULL_NAME, SURNAME_WITH_TITLE } from '../surname.ts';
 import { EmployerOnboardingState, employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
-import { faceVerifyProvider, FaceVerifyView } from './FaceVerifyController.ts';
+import { FaceVerifyView, faceVerifyProvider } from './FaceVerifyController.ts';
 import { readFrameMessage } from './frameMessage.ts';
 import { newCompanyOf } from './newCompany.ts';
 import { isFaceCheckSatisfied, missingOnCard } from './recruiterCard.ts';

@@ -4,7 +4,7 @@ import { DownloadedResumeFilterPage } from './DownloadedResumeFilterPage.tsx';
 import { ListedPerson } from './ListedPerson.tsx';
 import { downloadedResumesProvider } from './lists.ts';
 import { PeopleSearchPage } from './PeopleByDay.tsx';
-import { downloadedFilterCount, type DownloadedResumeItem, type DownloadedResumeQuery } from './records.ts';
+import { type DownloadedResumeItem, type DownloadedResumeQuery, downloadedFilterCount } from './records.ts';
 
 /** The resumes that the company has paid for. */
 export function DownloadedResumesPage() {

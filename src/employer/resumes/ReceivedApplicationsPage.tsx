@@ -7,7 +7,7 @@ import { ApplicationFilterPage, ApplicationJobFilterPage } from './applicationFi
 import { ListedPerson } from './ListedPerson.tsx';
 import { receivedApplicationsProvider } from './lists.ts';
 import { PeopleSearchPage } from './PeopleByDay.tsx';
-import { activeFilterCount, type ApplicationItem, type ApplicationJob, type ApplicationQuery } from './records.ts';
+import { type ApplicationItem, type ApplicationJob, type ApplicationQuery, activeFilterCount } from './records.ts';
 
 /** Who applied to the recruiter's jobs. */
 export function ReceivedApplicationsPage() {

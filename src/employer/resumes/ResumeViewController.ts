@@ -11,7 +11,7 @@ import {
   ResumeUnlockedEvent,
   ResumeViewedEvent,
 } from '../../state/events.ts';
-import { EventBus, family, pageHolder, PageStatus, pageStatus, type Ref, StateHolder } from '../../state/index.ts';
+import { EventBus, family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../../state/index.ts';
 import { EmployerResumeApi } from '../talent/EmployerResumeApi.ts';
 import { ResumeCollectApi } from './ResumeCollectApi.ts';
 import { ResumeViewData } from './resumeRecords.ts';

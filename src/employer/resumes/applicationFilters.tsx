@@ -1,14 +1,14 @@
 import { useState } from 'preact/hooks';
+import { toApiError } from '../../net/index.ts';
 import { useRoute, useWatch } from '../../pages/index.ts';
 import { salaryRangeLabel } from '../../records/options.ts';
-import { toApiError } from '../../net/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Awaited } from '../../ui/Awaited.tsx';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { FilterPage } from '../../ui/FilterPage.tsx';
 import { RangeSlider } from '../../ui/RangeSlider.tsx';
 import { applicationJobsProvider } from './lists.ts';
-import { PersonChoices, confirmText } from './PersonChoices.tsx';
+import { confirmText, PersonChoices } from './PersonChoices.tsx';
 import { ApplicationJob, type ApplicationQuery, OLDEST, YOUNGEST } from './records.ts';
 
 /** Closes with the changed query, or with nothing when it is left without a choice. */

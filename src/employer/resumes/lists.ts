@@ -4,6 +4,7 @@ import { FavouriteResumesChangedEvent, ResumeUnlockedEvent, ResumeViewedEvent } 
 import { asyncValue, EventBus, pageHolder, type Ref, StateHolder } from '../../state/index.ts';
 import { EmployerResumeApi } from '../talent/EmployerResumeApi.ts';
 import { ApplicationApi } from './ApplicationApi.ts';
+import { ResumeCollectApi } from './ResumeCollectApi.ts';
 import {
   ApplicationDateGroup,
   ApplicationQuery,
@@ -11,7 +12,6 @@ import {
   DownloadedResumeQuery,
   FavouriteResumeGroup,
 } from './records.ts';
-import { ResumeCollectApi } from './ResumeCollectApi.ts';
 
 interface DaysReply<D> {
   readonly data: { readonly list: readonly D[] | null; readonly page_size: number | null } | null;

@@ -1,5 +1,5 @@
-import { ChatPage } from '../../im/pages.ts';
 import { WalletPage } from '../../billing/pages.ts';
+import { ChatPage } from '../../im/pages.ts';
 import { errorText } from '../../net/errors.ts';
 import { pushPage, pushSlideUpRoute } from '../../pages/index.ts';
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';

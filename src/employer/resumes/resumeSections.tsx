@@ -2,8 +2,8 @@ import { printReal } from '../../records/index.ts';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { Section } from '../../ui/jobSections.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
-import { EntryHead, WrittenText } from '../../ui/resumeEntries.tsx';
 import { SexMark } from '../../ui/PersonCard.tsx';
+import { EntryHead, WrittenText } from '../../ui/resumeEntries.tsx';
 import type {
   ResumeContact,
   ResumeViewData,

@@ -1,13 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { balanceOf } from '../../../server/assets.ts';
 import { useAppPhone } from '../../../server/appPhone.ts';
-import { api } from '../../net/index.ts';
+import { balanceOf } from '../../../server/assets.ts';
 import { CastingProcessResponse } from '../../applications/records.ts';
+import { api } from '../../net/index.ts';
 import { GreetStartedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import { downloadedResumesProvider, favouriteResumesProvider, receivedApplicationsProvider } from './lists.ts';
-import { activeFilterCount, ApplicationQuery, downloadedFilterCount, DownloadedResumeQuery } from './records.ts';
 import { resumeViewProvider } from './ResumeViewController.ts';
+import { ApplicationQuery, activeFilterCount, DownloadedResumeQuery, downloadedFilterCount } from './records.ts';
 import { ResumeViewData } from './resumeRecords.ts';
 
 const phone = useAppPhone();

@@ -1,9 +1,9 @@
 import { pushPage } from '../../pages/index.ts';
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
+import { PersonCard, PersonLine } from '../../ui/PersonCard.tsx';
 import { TextTag } from '../../ui/TextTag.tsx';
 import { ResumeViewPage } from '../pages.ts';
-import { PersonCard, PersonLine } from '../../ui/PersonCard.tsx';
 import type { TalentListItem } from './records.ts';
 import { talentFit } from './talentFit.ts';
 

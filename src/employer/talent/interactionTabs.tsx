@@ -1,13 +1,13 @@
 import type { ComponentChildren, VNode } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
-import type { ListFooter } from '../../net/index.ts';
 import type { ApiError } from '../../net/errors.ts';
+import type { ListFooter } from '../../net/index.ts';
 import { useEvent, useWatch } from '../../pages/index.ts';
 import { GoHomeTabEvent, ResumeViewedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus, type Source } from '../../state/index.ts';
+import { Awaited } from '../../ui/Awaited.tsx';
 import { JobViewTrendChart } from '../../ui/JobViewTrendChart.tsx';
 import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
-import { Awaited } from '../../ui/Awaited.tsx';
 import { NothingYet } from '../../ui/NothingYet.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { SmallTagBadge } from '../../ui/SmallTagBadge.tsx';

@@ -1,5 +1,5 @@
-import type { JsonMap } from '../../records/index.ts';
 import { pushPage } from '../../pages/index.ts';
+import type { JsonMap } from '../../records/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
 import { PhotoViewerPage } from '../../ui/pages.ts';

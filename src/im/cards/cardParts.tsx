@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
-import type { ImMessage } from '../records.ts';
 import type { ChatJobCard } from '../chat/records.ts';
+import type { ImMessage } from '../records.ts';
 import { CardState, type CustomMessage, customMessageState } from './CustomMessage.ts';
 
 /** What a card asks the chat to do. */

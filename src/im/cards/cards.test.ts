@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
+import { ChatJobCard } from '../chat/records.ts';
 import { splitEmojiSegments } from '../emoji/EmojiText.tsx';
 import { emojiCodeByName, emojiTable } from '../emoji/emojiTable.ts';
 import { ImMessage } from '../records.ts';
 import { pictureSize } from './bubbles.tsx';
 import { customMessage, customMessageState, resultNoticeText, textOf } from './CustomMessage.ts';
 import { cardJobMap } from './jobCards.tsx';
-import { ChatJobCard } from '../chat/records.ts';
 
 const card = (content: object, more: object = {}) => ImMessage.fromJson({ kind: 9, content, ...more });
 const legacy = (type: string, extraData?: object) => ({ type: `CustomMessageType.${type}`, extraData });

@@ -1,9 +1,9 @@
 import { isEmployerUser, loadStoredLoginUser } from '../../net/index.ts';
-import { deepEqual } from '../../records/index.ts';
 import { userIdOf } from '../../records/imAccounts.ts';
+import { deepEqual } from '../../records/index.ts';
 import { EventBus, PageStatus, type Ref, StateHolder } from '../../state/index.ts';
-import { isFullPage, oldestConversationCursor } from '../conversations/conversationList.ts';
 import { type ConversationListState, conversationListProvider } from '../conversations/ConversationListHolder.ts';
+import { isFullPage, oldestConversationCursor } from '../conversations/conversationList.ts';
 import { ImMessageEvent, ImNotifyEvent } from '../events.ts';
 import { ImService } from '../ImService.ts';
 import { imSettingsApiForStoredRole } from '../phrases/ImSettingsApi.ts';

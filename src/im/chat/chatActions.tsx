@@ -13,10 +13,10 @@ import { showLoadingText, showToast } from '../../ui/toast.tsx';
 import type { CardAction } from '../cards/cardParts.tsx';
 import { GreetingSettingsPage } from '../pages.ts';
 import { imSettingsApiForStoredRole } from '../phrases/ImSettingsApi.ts';
+import { CandidateChatJobPickerPage } from './CandidateChatJobPickerPage.tsx';
 import { EmployerChatApi } from './ChatApi.ts';
 import type { ChatQuickAction } from './ChatInputBar.tsx';
 import type { ChatSessionHolder, Refusal } from './ChatSessionHolder.ts';
-import { CandidateChatJobPickerPage } from './CandidateChatJobPickerPage.tsx';
 
 export const quickActions = (isEmployer: boolean): ChatQuickAction[] => [
   { type: 'image', label: '图片', icon: 'album' },

@@ -2,13 +2,13 @@ import { useRef, useState } from 'preact/hooks';
 import { openResumeUploadMiniProgram, ResumeFillPage } from '../../attachments/pages.ts';
 import { isEmployerUser } from '../../net/index.ts';
 import { pushPage, useAfterFirstFrame, useEvent, useHolder, useResumed, useWatch } from '../../pages/index.ts';
-import { EventBus, PageStatus } from '../../state/index.ts';
 import {
   CandidateTabSelectedEvent,
   MainTabSelectedEvent,
   OpenActivityTabEvent,
   UnreadRecountedEvent,
 } from '../../state/events.ts';
+import { EventBus, PageStatus } from '../../state/index.ts';
 import { pendingActivityKind } from '../../state/pendingActivityKind.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Icon } from '../../ui/Icon.tsx';
@@ -19,9 +19,9 @@ import { showToast } from '../../ui/toast.tsx';
 import { ImService } from '../ImService.ts';
 import { ChatPage } from '../pages.ts';
 import type { ImConversation } from '../records.ts';
-import { isSystemConversation } from './conversationList.ts';
 import { conversationListProvider } from './ConversationListHolder.ts';
 import { ConversationRow } from './ConversationRow.tsx';
+import { isSystemConversation } from './conversationList.ts';
 import { useSteadyRows } from './useSteadyRows.ts';
 
 /** Where the message tab stands in the home of each role. */

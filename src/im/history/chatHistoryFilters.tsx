@@ -2,8 +2,8 @@ import { useState } from 'preact/hooks';
 import { useRoute, useWatch } from '../../pages/index.ts';
 import { chatStartRangeOptions } from '../../records/options.ts';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
-import { FilterChip, FilterChipGrid } from '../../ui/filterChips.tsx';
 import { FilterPage } from '../../ui/FilterPage.tsx';
+import { FilterChip, FilterChipGrid } from '../../ui/filterChips.tsx';
 import { employerChatHistoryProvider } from './EmployerChatHistoryController.ts';
 import { ChatHistoryJobOption } from './records.ts';
 

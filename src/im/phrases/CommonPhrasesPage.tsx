@@ -1,8 +1,8 @@
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Page } from '../../ui/Page.tsx';
-import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
+import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { chatGreetingSettingsProvider } from './ChatGreetingSettingsHolder.ts';
 import { confirmDelete, TextAction, tellChange, writeText } from './preparedText.tsx';
 import { DragHandle, useReorder } from './useReorder.tsx';

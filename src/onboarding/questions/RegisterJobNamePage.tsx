@@ -4,8 +4,8 @@ import { GroupColumn } from '../../pickers/GroupColumn.tsx';
 import { JobTitleCatalogue } from '../../pickers/JobTitleCatalogue.ts';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { SearchField } from '../../ui/TextField.tsx';
-import type { PositionSearchHit } from '../records.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
+import type { PositionSearchHit } from '../records.ts';
 import { sendAnswer } from '../sendAnswer.ts';
 import { QuestionPage } from './QuestionPage.tsx';
 

@@ -1,5 +1,5 @@
-import { pause } from '../../platform/host.ts';
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { pause } from '../../platform/host.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { chooseAvatarPhoto } from '../../ui/media/avatarPhoto.tsx';
 import { defaultAvatars } from '../../ui/media/defaultAvatars.ts';

@@ -5,8 +5,8 @@ import { list, record } from '../../records/index.ts';
 import { type ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../../records/resume.ts';
 import { keptHolder, type PageStatus, pageStatus, type Ref } from '../../state/index.ts';
 import { keepDraft } from '../drafts.ts';
-import { reasonOf } from '../reasonOf.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
+import { reasonOf } from '../reasonOf.ts';
 
 interface EntriesState<T> {
   readonly entries: readonly T[];

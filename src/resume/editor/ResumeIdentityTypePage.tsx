@@ -2,12 +2,12 @@ import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { runSaving } from '../../ui/runSaving.ts';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { latestGraduation } from './background.ts';
 import { identityEditorProvider } from './IdentityEditorController.ts';
 import { ProfessionalPicture, StudentPicture } from './identityPictures.tsx';
 import { MonthRow } from './rows.tsx';
-import { runSaving } from '../../ui/runSaving.ts';
 
 /** What is said about the identity that the person can change to. */
 const targets = {

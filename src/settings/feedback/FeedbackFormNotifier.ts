@@ -1,4 +1,4 @@
-import { apiError, api, toApiError, userIndexProvider } from '../../net/index.ts';
+import { api, apiError, toApiError, userIndexProvider } from '../../net/index.ts';
 import { AndroidDeviceInfoCache } from '../../platform/device.ts';
 import { envelope } from '../../records/account.ts';
 import { int, record, text } from '../../records/index.ts';

@@ -4,8 +4,8 @@ import type { CameraController } from '../../platform/camera.ts';
 import { Icon } from '../Icon.tsx';
 import { ThemedStatusBar } from '../ThemedStatusBar.tsx';
 import { showLoading } from '../toast.tsx';
-import { CameraPreview } from './CameraPreview.tsx';
 import { cameraCaptureProvider } from './CameraCaptureNotifier.ts';
+import { CameraPreview } from './CameraPreview.tsx';
 import { CropEditorController, cropCurrentImage } from './CropEditorState.ts';
 import { CropView } from './CropView.tsx';
 

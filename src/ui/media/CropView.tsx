@@ -1,6 +1,6 @@
 import { Icon, type IconName } from '../Icon.tsx';
-import { ThemedStatusBar } from '../ThemedStatusBar.tsx';
 import { useOneAtATime } from '../oneAtATime.ts';
+import { ThemedStatusBar } from '../ThemedStatusBar.tsx';
 import type { CropEditorController } from './CropEditorState.ts';
 import { CropEditorView } from './CropEditorView.tsx';
 import type { Bytes } from './pictures.ts';

@@ -4,8 +4,8 @@ import { Icon, type IconName } from '../Icon.tsx';
 import { PermissionHelper } from '../PermissionHelper.tsx';
 import { CameraCapturePage } from '../pages.ts';
 import { showTitledBottomSheet } from '../sheet.tsx';
-import type { Bytes } from './pictures.ts';
 import { pickAndCropPicture } from './pickPicture.tsx';
+import type { Bytes } from './pictures.ts';
 
 type Source = 'camera' | 'album' | 'other';
 
