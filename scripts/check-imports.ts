@@ -2,7 +2,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, sep } from 'node:path';
 
-const kit = ['platform', 'records', 'state', 'net', 'pages', 'ui', 'pickers'];
+const kit = ['platform', 'records', 'state', 'net', 'pages', 'ui', 'pickers', 'subjects'];
 const rooms = [
   ...['auth', 'onboarding', 'jobs', 'applications', 'announcements', 'resume', 'attachments'],
   ...['ai', 'im', 'employer', 'interviews', 'billing', 'settings'],
@@ -28,7 +28,7 @@ function findFault(file: string, target: string, loaded: 'type' | 'static' | 'on
       return "a front door loads its room on demand: use import('…'), or import type";
     if (row === targetRow || kit.includes(targetRow) || isFrontDoor) return undefined;
     return rooms.includes(targetRow)
-      ? `rooms meet at their front doors only: use src/${targetRow}/pages.ts, or move what both need into the kit`
+      ? `rooms meet at their front doors only: use src/${targetRow}/pages.ts, or move what both need to src/subjects`
       : `a room reads from ${kit.join(', ')} only`;
   }
   if (!kit.includes(row)) return `src/${row} is no known folder: add it to scripts/check-imports.ts`;

@@ -1,8 +1,9 @@
 import { useState } from 'preact/hooks';
-import { errorText, resumeDetailProvider } from '../net/index.ts';
+import { errorText } from '../net/index.ts';
 import { useAfterFirstFrame, useHolder, useRoute, useSetUp, useWatch } from '../pages/index.ts';
 import type { DiagnosisReport } from '../records/diagnosis.ts';
 import { PageStatus } from '../state/index.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { LoadingView } from '../ui/LoadingView.tsx';

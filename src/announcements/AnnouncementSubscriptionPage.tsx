@@ -1,11 +1,11 @@
 import { pushPage, pushSlideUpRoute, useHolder, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
+import { SuggestInputPage } from '../subjects/writing/pages.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
-import { SuggestInputPage } from '../ui/pages.ts';
 import { ToggleSwitch } from '../ui/ToggleSwitch.tsx';
 import { showCenterToast } from '../ui/toast.tsx';
 import { AnnouncementOriginPage } from './pages.ts';

@@ -63,13 +63,7 @@ import {
   RegisterWorkTimePage,
 } from '../onboarding/pages.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
-import {
-  GuestJobIntentionPage,
-  ResumeJobAreaPage,
-  ResumeJobIntentionPage,
-  SingleAreaSelectPage,
-  SingleIntentionSelectPage,
-} from '../pickers/pages.ts';
+import { SingleAreaSelectPage, SingleIntentionSelectPage } from '../pickers/pages.ts';
 import {
   BlockedCompaniesPage,
   CertificateListPage,
@@ -103,7 +97,9 @@ import {
   SettingsPage,
   ThemeSettingPage,
 } from '../settings/pages.ts';
-import { PrivacyPolicyPage, SuggestInputPage, TextareaInputPage, UserAgreementPage } from '../ui/pages.ts';
+import { GuestJobIntentionPage, ResumeJobAreaPage, ResumeJobIntentionPage } from '../subjects/resume/pages.ts';
+import { SuggestInputPage, TextareaInputPage } from '../subjects/writing/pages.ts';
+import { PrivacyPolicyPage, UserAgreementPage } from '../ui/agreements/pages.ts';
 import { at, integer, map, optionalInteger, parsed, textAt, type Wanted } from './arguments.ts';
 import { GuestIntentionPage, LaunchPrivacyPage, RegisterShellPage, RoleChoicePage, SwitchRolePage } from './pages.ts';
 import type { HomeRoute } from './routes.tsx';

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
 import type { Answer } from '../../server/service.ts';
-import { resumeDetailProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { PageStatus } from '../state/index.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { decideStartRoute } from './startRoute.ts';
 
 const phone = useAppPhone();

@@ -1,10 +1,12 @@
 import { CompanyNotCreatedError, ResumeNotFoundError, toApiError } from '../net/errors.ts';
 import { FaceVerifyApi } from '../net/FaceVerifyApi.ts';
 import { loadStoredLoginUser } from '../net/LoginUserNotifier.ts';
-import { CompanyApi, ResumeApi, resumeDetailProvider } from '../net/sessionHolders.ts';
+import { ResumeApi } from '../net/ResumeApi.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { ResumeDetail } from '../records/resume.ts';
+import { CompanyApi } from '../subjects/company/CompanyApi.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 
 /** Whether a candidate still has to go through the registration: a job can't be recommended without these. */
 export function needsCandidateRegistration(detail: ResumeDetail | null): boolean {

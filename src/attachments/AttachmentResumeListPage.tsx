@@ -1,7 +1,7 @@
-import { resumeDetailProvider } from '../net/index.ts';
 import { pushLocation, pushPage, useAfterFirstFrame, useHolder, useRoute, useWatch } from '../pages/index.ts';
 import type { AttachmentFile } from '../records/account.ts';
 import { PageStatus } from '../state/index.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { AttachmentFileInfo } from '../ui/AttachmentFileRow.tsx';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';

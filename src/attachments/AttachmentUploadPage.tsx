@@ -1,7 +1,9 @@
 import { useRef } from 'preact/hooks';
-import { errorText, resumeDetailProvider, toApiError, userIndexProvider } from '../net/index.ts';
+import { errorText, toApiError } from '../net/index.ts';
 import { useResumed, useRoute } from '../pages/index.ts';
 import { Files } from '../platform/files.ts';
+import { userIndexProvider } from '../subjects/account/userIndex.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon, type IconName } from '../ui/Icon.tsx';
 import { useOneAtATime } from '../ui/oneAtATime.ts';

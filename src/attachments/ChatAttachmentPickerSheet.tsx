@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
-import { resumeDetailProvider } from '../net/index.ts';
 import { pushPage, useAfterFirstFrame, useRoute, useWatch } from '../pages/index.ts';
 import type { AttachmentFile } from '../records/account.ts';
 import { PageStatus } from '../state/index.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { AttachmentFileRow } from '../ui/AttachmentFileRow.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { LoadingView } from '../ui/LoadingView.tsx';

@@ -1,7 +1,8 @@
 import { scheduleUnreadRecount } from '../im/pages.ts';
-import { apiError, resumeDetailProvider, toApiError } from '../net/index.ts';
+import { apiError, toApiError } from '../net/index.ts';
 import { anything, bool, int, list, record, text } from '../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { AttachmentApi, type ConfirmItem } from './AttachmentApi.ts';
 import { isParseRunning } from './AttachmentListController.ts';
 import type { FillEditSchema } from './fillSchema.ts';

@@ -1,6 +1,7 @@
-import { resumeDetailProvider, userIndexProvider } from '../net/index.ts';
 import { contentTypeOf } from '../platform/contentTypes.ts';
 import { Files, type PickedFile } from '../platform/files.ts';
+import { userIndexProvider } from '../subjects/account/userIndex.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { AttachmentApi } from './AttachmentApi.ts';
 
 export const ATTACHMENT_KINDS = ['jpg', 'jpeg', 'png', 'pdf', 'docx', 'doc'];

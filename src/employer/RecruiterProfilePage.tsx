@@ -1,5 +1,5 @@
-import { myCompanyIndexProvider } from '../net/index.ts';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
+import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { AvatarEditor } from '../ui/media/AvatarEditor.tsx';
 import { Page } from '../ui/Page.tsx';

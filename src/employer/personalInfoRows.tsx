@@ -1,10 +1,10 @@
 import type { ComponentChildren } from 'preact';
 import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
 import { pushPage } from '../pages/index.ts';
+import { SingleLineInputPage } from '../subjects/writing/pages.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { Avatar } from '../ui/NetworkImage.tsx';
-import { SingleLineInputPage } from '../ui/pages.ts';
 import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
 import { showFailure } from './showFailure.ts';
 

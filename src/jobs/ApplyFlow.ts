@@ -1,4 +1,5 @@
-import { api, ResumeApi } from '../net/index.ts';
+import { api } from '../net/index.ts';
+import { ResumeApi } from '../net/ResumeApi.ts';
 import type { AttachmentFile } from '../records/account.ts';
 import { anything, int, record, text } from '../records/index.ts';
 import type { ResumeDetail } from '../records/resume.ts';

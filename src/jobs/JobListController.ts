@@ -1,7 +1,7 @@
-import { type ResumeDetailState, resumeDetailProvider } from '../net/index.ts';
 import { IntentionCategory, RegionNode, type ResumeBasics } from '../records/account.ts';
 import { deepEqual, list, record } from '../records/index.ts';
 import { keptHolder, PageStatus, StateHolder } from '../state/index.ts';
+import { type ResumeDetailState, resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { JobListFilter } from './JobListFilter.ts';
 
 export class JobListState extends record('JobListState', {

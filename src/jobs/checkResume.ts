@@ -1,5 +1,6 @@
-import { type ApiError, ResumeNotFoundError, resumeDetailProvider } from '../net/index.ts';
+import { type ApiError, ResumeNotFoundError } from '../net/index.ts';
 import { PageStatus } from '../state/index.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 
 export const hasResume = (): boolean => Boolean(resumeDetailProvider.read().data?.resume);
 

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
-import { resumeDetailProvider } from '../net/index.ts';
 import { RegionNode } from '../records/account.ts';
 import { PageStatus } from '../state/index.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { feedTabsProvider, jobListProvider } from './JobListController.ts';
 import { JobListFilter } from './JobListFilter.ts';
 import { recommendedJobsProvider } from './RecommendedJobsController.ts';

@@ -6,6 +6,7 @@ import {
   PractisingCertificate,
   ResearchProject,
   ResumeAward,
+  ResumeDetailResponse,
   ResumeEducation,
   ResumeMeeting,
   ResumePatent,
@@ -16,7 +17,6 @@ import {
   TrainingCertificate,
 } from '../records/resume.ts';
 import { api } from './api.ts';
-import { ResumeApi as SessionResumeApi } from './sessionHolders.ts';
 
 class SaveBasicsResponse extends envelope('SaveBasicsResponse', ResumeBasics) {}
 class SaveIntentionResponse extends envelope('SaveIntentionResponse', ResumeBasics) {}
@@ -46,9 +46,9 @@ export class SaveIntentionRequest extends record('SaveIntentionRequest', {
   description: text,
 }) {}
 
-/** Every call for the candidate's own resume. The start of the app carries only the first; editors load the rest. */
+/** Every call for the candidate's own resume. */
 export const ResumeApi = {
-  ...SessionResumeApi,
+  getResumeDetail: () => api.post('/v3/app/resume/detail', null, ResumeDetailResponse),
 
   /** The first answers of somebody without a resume. */
   createResume: (fields: Record<string, unknown>) => api.post('/v3/app/resume/create', fields, SaveBasicsResponse),

@@ -1,7 +1,7 @@
 import type { ResumeDetail } from '../records/resume.ts';
 import { PageStatus, StateHolder } from '../state/index.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { type ApiError, toApiError } from './errors.ts';
-import { resumeDetailProvider } from './sessionHolders.ts';
 
 export interface SectionState {
   readonly status: PageStatus;

@@ -14,4 +14,3 @@ export {
   loginUserProvider,
 } from './LoginUserNotifier.ts';
 export { type ListFooter, type ListPage, listPage, PagedList, paging } from './PagedList.ts';
-export * from './sessionHolders.ts';

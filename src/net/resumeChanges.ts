@@ -1,7 +1,8 @@
 import type { ResumeBasics } from '../records/account.ts';
 import type { ResumeDetail } from '../records/resume.ts';
+import { userIndexProvider } from '../subjects/account/userIndex.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { ResumeApi } from './ResumeApi.ts';
-import { resumeDetailProvider, userIndexProvider } from './sessionHolders.ts';
 
 /**
  * Shows what was saved at once, and loads the resume behind it: the service also counts anew how complete it is, and a

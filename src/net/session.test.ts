@@ -4,17 +4,17 @@ import { AppStorage } from '../platform/AppStorage.ts';
 import { LoginResult } from '../records/account.ts';
 import { anything, int, record } from '../records/index.ts';
 import { PageStatus, valueCell } from '../state/index.ts';
+import { userIndexProvider } from '../subjects/account/userIndex.ts';
+import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import {
   apiAs,
   type Credentials,
   joinSession,
   loadStoredLoginUser,
   loginUserProvider,
-  myCompanyIndexProvider,
   NotLoggedInError,
-  resumeDetailProvider,
   storedCredentials,
-  userIndexProvider,
 } from './index.ts';
 
 const phone = useAppPhone();

@@ -1,5 +1,6 @@
-import { resumeDetailProvider, userIndexProvider } from '../net/index.ts';
 import { goToLocation } from '../pages/index.ts';
+import { userIndexProvider } from '../subjects/account/userIndex.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { dropDrafts } from './drafts.ts';
 
 /** The resume stands: the home opens with the jobs that fit it. */

@@ -1,10 +1,10 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
-import { resumeDetailProvider } from '../net/index.ts';
 import { jobIntentionProvider } from '../net/JobIntentionController.ts';
 import { IntentionCategory, RegionNode, ResumeBasics } from '../records/account.ts';
 import { ResumeDetail } from '../records/resume.ts';
 import { dropPersonalState } from '../state/index.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { initSelection } from './areaSelection.ts';
 import { intentionCityPickerProvider, intentionProvinceIndexProvider } from './IntentionCityPickerNotifier.ts';
 import { jobCategoryPickerProvider, pickedJobCategoriesProvider } from './JobCategoryPickerNotifier.ts';

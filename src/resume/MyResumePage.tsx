@@ -1,11 +1,11 @@
 import type { ComponentChildren } from 'preact';
 import { useRef } from 'preact/hooks';
-import { resumeDetailProvider } from '../net/index.ts';
 import { pushLocation, useAfterFirstFrame, useListen, useSetUp } from '../pages/index.ts';
 import { haptic } from '../platform/haptics.ts';
 import { labelOf, resumeVisibilityOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
 import { Icon, type IconName } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';

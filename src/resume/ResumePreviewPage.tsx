@@ -1,5 +1,4 @@
 import type { ComponentChildren } from 'preact';
-import { resumeDetailProvider } from '../net/index.ts';
 import { pushLocation, useWatch } from '../pages/index.ts';
 import type { ResumeBasics } from '../records/account.ts';
 import {
@@ -12,6 +11,7 @@ import {
 import type { ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
 import { healthStatusLabel, maritalStatusLabel, politicalStatusLabel } from '../records/resumeOptions.ts';
 import { PageStatus } from '../state/index.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { GradientBackground } from '../ui/GradientBackground.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';

@@ -1,8 +1,9 @@
 import type { ComponentChildren } from 'preact';
-import { ResumeNotFoundError, resumeDetailProvider } from '../net/index.ts';
+import { ResumeNotFoundError } from '../net/index.ts';
 import { pushLocation, useWatch } from '../pages/index.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { EmptyOrErrorView, PageStateView } from '../ui/PageStateView.tsx';
 import { EmptyPicture } from '../ui/placeholderPictures.tsx';
 

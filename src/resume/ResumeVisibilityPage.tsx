@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
-import { resumeDetailProvider } from '../net/index.ts';
 import { useRoute, useWatch } from '../pages/index.ts';
 import { resumeVisibilityOptions } from '../records/options.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';

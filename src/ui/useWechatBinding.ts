@@ -1,10 +1,12 @@
 import { useRef } from 'preact/hooks';
-import { loginUserProvider, myCompanyIndexProvider, userIndexProvider } from '../net/index.ts';
+import { loginUserProvider } from '../net/index.ts';
 import { useResumed } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { config } from '../platform/config.ts';
 import { checkWeChatInstalled, Wechat } from '../platform/wechat.ts';
 import type { WechatBinding } from '../records/account.ts';
+import { userIndexProvider } from '../subjects/account/userIndex.ts';
+import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
 import { showAppDialog } from './dialog.tsx';
 import { useOneAtATime } from './oneAtATime.ts';
 import { showCenterToast, showLoading, showLoadingText, showToast } from './toast.tsx';

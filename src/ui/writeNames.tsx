@@ -1,7 +1,7 @@
 import { pushPage } from '../pages/index.ts';
 import type { ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
+import { JobNameSuggestPage, SchoolSuggestPage } from '../subjects/resume/pages.ts';
 import type { PickedJobName } from './JobNameSuggestPage.tsx';
-import { JobNameSuggestPage, SchoolSuggestPage } from './pages.ts';
 import type { PickedSchool } from './SchoolSuggestPage.tsx';
 
 /** Lets a school be written, or picked together with its flags. */

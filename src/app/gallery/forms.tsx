@@ -6,6 +6,8 @@ import { pause } from '../../platform/host.ts';
 import { educationFilterOptions, jobSeekerIdentityOptions, wizardEducationOptions } from '../../records/options.ts';
 import { nameTextPattern } from '../../records/patterns.ts';
 import { asyncValue } from '../../state/index.ts';
+import { JobNameSuggestPage, SchoolSuggestPage } from '../../subjects/resume/pages.ts';
+import { SingleLineInputPage, SuggestInputPage, TextareaInputPage } from '../../subjects/writing/pages.ts';
 import { JobSeekerIdentitySelector, OptionChipSelector, SexSelector } from '../../ui/choiceChips.tsx';
 import { SelectableOptionCard } from '../../ui/choices.tsx';
 import { FillFormFrame } from '../../ui/FillFormFrame.tsx';
@@ -14,13 +16,6 @@ import { FilterChip, FilterChipGrid } from '../../ui/filterChips.tsx';
 import { InsightCard, WhenLoaded } from '../../ui/InsightCard.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import {
-  JobNameSuggestPage,
-  SchoolSuggestPage,
-  SingleLineInputPage,
-  SuggestInputPage,
-  TextareaInputPage,
-} from '../../ui/pages.ts';
 import { showModalSheet } from '../../ui/sheet.tsx';
 import { TextArea } from '../../ui/TextArea.tsx';
 import { SearchField, TextField } from '../../ui/TextField.tsx';

@@ -1,7 +1,7 @@
 import { pushPage, useRoute } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
+import { ValueAddedAgreementPage } from '../../ui/agreements/pages.ts';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
-import { ValueAddedAgreementPage } from '../../ui/pages.ts';
 import { gold } from '../../ui/tones.ts';
 import { payFromPage } from '../payFromPage.ts';
 

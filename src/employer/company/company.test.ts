@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/appPhone.ts';
-import { myCompanyIndexProvider } from '../../net/index.ts';
 import { Company } from '../../records/account.ts';
 import { PageStatus } from '../../state/index.ts';
+import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { companyProfileProvider } from './companyProfile.ts';
 import { countBasicInfo, countBenefitItems } from './completeness.ts';
 import { workHours } from './workHours.ts';

@@ -1,7 +1,8 @@
-import { apiError, isLoggedIn, myCompanyIndexProvider, toApiError } from '../../net/index.ts';
+import { apiError, isLoggedIn, toApiError } from '../../net/index.ts';
 import type { CompanyAlbumImage } from '../../records/account.ts';
 import { record } from '../../records/index.ts';
 import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
+import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { CompanyProfileData } from '../records.ts';
 import { type CompanyChanges, CompanyProfileApi } from './CompanyProfileApi.ts';
 

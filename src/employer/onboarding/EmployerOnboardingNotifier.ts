@@ -1,9 +1,9 @@
-import { apiError, CompanyApi as IndexApi, toApiError } from '../../net/index.ts';
+import { apiError, toApiError } from '../../net/index.ts';
 import { pause } from '../../platform/host.ts';
 import { Company, UserProfile } from '../../records/account.ts';
 import { record, text } from '../../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
-import { CompanyApi } from './CompanyApi.ts';
+import { CompanyApi } from '../../subjects/company/CompanyApi.ts';
 
 export class EmployerOnboardingState extends record('EmployerOnboardingState', {
   company: Company,
@@ -22,7 +22,7 @@ export class EmployerOnboardingNotifier extends StateHolder<EmployerOnboardingSt
     if (this.state.status === PageStatus.initializedState)
       this.setState(this.state.with({ status: PageStatus.busyState }));
     try {
-      const { data } = await IndexApi.getMyCompanyIndex();
+      const { data } = await CompanyApi.getMyCompanyIndex();
       // The card that slides in settles before its content changes.
       await pause(666);
       if (!current()) return;

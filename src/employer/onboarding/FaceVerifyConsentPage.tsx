@@ -1,12 +1,12 @@
 import { useState } from 'preact/hooks';
 import { goToLocation, pushPage, useHolder, useResumed, useRoute, useWatch } from '../../pages/index.ts';
 import type { FaceVerifyStatus } from '../../records/faceVerify.ts';
+import { FaceVerifyNoticePage } from '../../ui/agreements/pages.ts';
 import { CheckMark } from '../../ui/choices.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import { FaceVerifyNoticePage } from '../../ui/pages.ts';
 import { TextField, type TextFieldProps } from '../../ui/TextField.tsx';
 import { DisplayNamePage } from '../pages.ts';
 import { type FaceVerifyController, FaceVerifyView, faceVerifyProvider } from './FaceVerifyController.ts';

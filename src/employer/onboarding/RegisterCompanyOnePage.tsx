@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'preact/hooks';
-import { myCompanyIndexProvider } from '../../net/index.ts';
 import { goToLocation, pushNamedRoute, useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
 import { jobTitlePattern } from '../../records/patterns.ts';
+import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { chooseAvatarPhoto } from '../../ui/media/avatarPhoto.tsx';
 import { defaultAvatars } from '../../ui/media/defaultAvatars.ts';

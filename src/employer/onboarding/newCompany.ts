@@ -1,5 +1,5 @@
 import { characterCount } from '../../records/characters.ts';
-import type { NewCompany } from './CompanyApi.ts';
+import type { NewCompany } from '../../subjects/company/CompanyApi.ts';
 
 export const SHORTEST_INTRODUCTION = 20;
 

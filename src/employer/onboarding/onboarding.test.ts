@@ -1,11 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/appPhone.ts';
-import { myCompanyIndexProvider } from '../../net/index.ts';
 import { config } from '../../platform/config.ts';
 import { relayed } from '../../platform/http.ts';
 import { Company } from '../../records/account.ts';
 import { FaceVerifyStatus } from '../../records/faceVerify.ts';
 import { PageStatus } from '../../state/index.ts';
+import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { overlays } from '../../ui/toast.tsx';
 import { displayNameFor, FULL_NAME, SURNAME_WITH_TITLE } from '../surname.ts';
 import { EmployerOnboardingState, employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';

@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
-import { myCompanyIndexProvider } from '../../net/index.ts';
 import { pushSlideUpRoute, useEvent, useHolder, useWatch } from '../../pages/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
 import { CompanyRecommendSettingChanged } from '../../state/events.ts';
 import { PageStatus } from '../../state/index.ts';
+import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { Awaited } from '../../ui/Awaited.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { NothingYet } from '../../ui/NothingYet.tsx';

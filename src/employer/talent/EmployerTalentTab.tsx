@@ -1,9 +1,9 @@
 import { useRef, useState } from 'preact/hooks';
-import { myCompanyIndexProvider } from '../../net/index.ts';
 import { pushPage, pushSlideUpRoute, useHolder, useResumed, useWatch } from '../../pages/index.ts';
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
 import { educationLevelLabel, lookupExperienceLabel, salaryRangeLabel } from '../../records/options.ts';
 import { PageStatus } from '../../state/index.ts';
+import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { AppTabBar, type FollowTabs } from '../../ui/AppTabBar.tsx';
 import { Awaited } from '../../ui/Awaited.tsx';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';

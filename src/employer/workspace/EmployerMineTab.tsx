@@ -1,12 +1,13 @@
 import { useEffect } from 'preact/hooks';
 import { ContactedCandidatesPage } from '../../im/pages.ts';
 import { EmployerInterviewManagementPage } from '../../interviews/pages.ts';
-import { errorText, myCompanyIndexProvider } from '../../net/index.ts';
+import { errorText } from '../../net/index.ts';
 import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
 import { haptic } from '../../platform/haptics.ts';
 import type { MyCompanyIndex } from '../../records/account.ts';
 import { LicenceFooter } from '../../settings/pages.ts';
 import { PageStatus } from '../../state/index.ts';
+import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
 import { Counter, FunctionTile } from '../../ui/mineTiles.tsx';

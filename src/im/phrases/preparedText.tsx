@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { pushPage } from '../../pages/index.ts';
+import { TextareaInputPage } from '../../subjects/writing/pages.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
-import { TextareaInputPage } from '../../ui/pages.ts';
 import { showToast } from '../../ui/toast.tsx';
 
 /** Says how a change went, unless its page was left. */

@@ -1,9 +1,9 @@
 import { jobIntentionProvider } from '../../net/JobIntentionController.ts';
 import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { pickOption } from '../../pickers/optionPickers.ts';
-import { ResumeJobAreaPage, ResumeJobIntentionPage } from '../../pickers/pages.ts';
 import { namesOf } from '../../pickers/pickedIntention.ts';
 import { salaryOptions, salaryRangeLabel } from '../../records/options.ts';
+import { ResumeJobAreaPage, ResumeJobIntentionPage } from '../../subjects/resume/pages.ts';
 import { Page } from '../../ui/Page.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { finishWizard } from '../finishWizard.ts';

@@ -1,7 +1,7 @@
 import { pushLocation, pushPage, pushSlideUpRoute, useHolder, useWatch } from '../../pages/index.ts';
 import { pickEndMonth, pickMonth } from '../../pickers/monthPickers.ts';
 import type { ResumeWorkExperience } from '../../records/resume.ts';
-import { TextareaInputPage } from '../../ui/pages.ts';
+import { TextareaInputPage } from '../../subjects/writing/pages.ts';
 import { runSaving } from '../../ui/runSaving.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showLoading } from '../../ui/toast.tsx';

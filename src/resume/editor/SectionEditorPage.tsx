@@ -1,7 +1,8 @@
 import type { ComponentChildren } from 'preact';
-import { type ApiError, resumeDetailProvider } from '../../net/index.ts';
+import type { ApiError } from '../../net/index.ts';
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import type { Provider } from '../../state/index.ts';
+import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { runSaving } from '../../ui/runSaving.ts';

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/appPhone.ts';
-import { resumeDetailProvider } from '../../net/index.ts';
 import { jobIntentionProvider } from '../../net/JobIntentionController.ts';
 import { saveAvatar } from '../../net/resumeChanges.ts';
 import type { Provider } from '../../state/index.ts';
+import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import {
   awardEditorProvider,
   journalKindProvider,

@@ -1,9 +1,10 @@
-import { api, apiError, toApiError, userIndexProvider } from '../../net/index.ts';
+import { api, apiError, toApiError } from '../../net/index.ts';
 import { AndroidDeviceInfoCache } from '../../platform/device.ts';
 import { envelope } from '../../records/account.ts';
 import { int, record, text } from '../../records/index.ts';
 import { printValue } from '../../records/values.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 
 export class FeedbackRecord extends record('FeedbackRecord', {
   id: int,

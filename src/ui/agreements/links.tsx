@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { pushPage } from '../../pages/index.ts';
-import { PrivacyPolicyPage, UserAgreementPage } from '../pages.ts';
+import { PrivacyPolicyPage, UserAgreementPage } from './pages.ts';
 
 export const openUserAgreement = () => void pushPage(<UserAgreementPage />);
 export const openPrivacyPolicy = () => void pushPage(<PrivacyPolicyPage />);

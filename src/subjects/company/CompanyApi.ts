@@ -1,6 +1,7 @@
-import { api } from '../../net/index.ts';
+import { CompanyAuthResponse, CompanyProfileResponse, CompanyResponse } from '../../employer/records.ts';
+import { api } from '../../net/api.ts';
+import { MyCompanyIndexResponse } from '../../records/account.ts';
 import { BoolResultResponse } from '../../records/replies.ts';
-import { CompanyAuthResponse, CompanyProfileResponse, CompanyResponse } from '../records.ts';
 
 export interface NewCompany {
   name: string;
@@ -18,6 +19,8 @@ interface RecruiterCard {
 }
 
 export const CompanyApi = {
+  /** The recruiter, the company, its certification and jobs. */
+  getMyCompanyIndex: () => api.post('/v3/app/mycompany/index', null, MyCompanyIndexResponse),
   createCompany: (company: NewCompany) => api.post('/v3/company/companies', { ...company }, CompanyResponse),
   getCompany: (id: number) => api.get(`/v3/company/companies/${id}`, null, CompanyProfileResponse),
   /** Makes the recruiter a member of the company. */

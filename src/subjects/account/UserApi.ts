@@ -1,0 +1,8 @@
+import { api } from '../../net/api.ts';
+import { PersonInfoResponse, UserIndexResponse } from '../../records/account.ts';
+
+export const UserApi = {
+  getUserIndex: () => api.post('/v2/user/index', null, UserIndexResponse),
+  updatePersonInfo: (userId: number, changes: { avatar: string } | { post: string }) =>
+    api.put(`/v3/users/person_info/${userId}`, changes, PersonInfoResponse),
+};
