@@ -29,7 +29,7 @@ export default defineConfig({
               priority: 1,
             },
             // What each room shows to the others: a dozen lists of a few lines.
-            { name: 'locationPages', test: /src[\\/]((\w+[\\/]){1,2}pages\.ts|app[\\/]locationPages)/ },
+            { name: 'locationPages', test: /src[\\/]((\w+[\\/]){1,2}pages\.ts$|app[\\/]locationPages)/ },
           ],
         },
       },

@@ -1,12 +1,12 @@
 import type { ComponentChildren } from 'preact';
 import { unlockJobInsight } from '../billing/pages.ts';
+import { pushLocation } from '../pages/index.ts';
 import {
   type EmployerPaceStats,
   type JobCastingStats,
   type JobDeliveryInsight,
   jobDeliveryInsightProvider,
-} from '../net/jobInsight.ts';
-import { pushLocation } from '../pages/index.ts';
+} from '../subjects/jobs/jobInsight.ts';
 import { InsightCard, WhenLoaded } from '../ui/InsightCard.tsx';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { showToast } from '../ui/toast.tsx';

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { soon, useAppPhone } from '../../server/appPhone.ts';
 import { moveAsset } from '../../server/assets.ts';
-import { ResumeApi } from '../net/ResumeApi.ts';
 import { PageStatus, type Source } from '../state/index.ts';
+import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { competitionReportProvider } from './CompetitionReportController.ts';
 import { diagnosisControllerProvider } from './DiagnosisController.ts';
 

@@ -1,6 +1,6 @@
 import { useContext } from 'preact/hooks';
-import { mineCountersProvider } from '../net/MineCountersNotifier.ts';
 import { useHolder, useWatch } from '../pages/index.ts';
+import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import { HeaderEndContext } from '../ui/NestedHeaderScrollView.tsx';
 import { ScrollerContext } from '../ui/RefreshScrollView.tsx';
 import { showLoading } from '../ui/toast.tsx';

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { useHolder, useWatch } from '../pages/index.ts';
 import { haptic } from '../platform/haptics.ts';
 import type { Source } from '../state/index.ts';
-import { AnnouncementListItem } from '../ui/AnnouncementListItem.tsx';
+import { AnnouncementListItem } from '../subjects/announcements/AnnouncementListItem.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import type { AnnouncementListHolder, AnnouncementListState } from './announcementLists.ts';

@@ -1,6 +1,6 @@
 import { useHolder, useWatch } from '../pages/index.ts';
 import type { AnnouncementItem } from '../records/announcements.ts';
-import { AnnouncementCard } from '../ui/AnnouncementListItem.tsx';
+import { AnnouncementCard } from '../subjects/announcements/AnnouncementListItem.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { PictureHeaderPage } from '../ui/PictureHeaderPage.tsx';
 import { hotAnnouncementsProvider } from './announcementLists.ts';

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
-import { mineCountersProvider } from '../net/MineCountersNotifier.ts';
 import { useWatch } from '../pages/index.ts';
 import { noticeTypeOptions } from '../records/options.ts';
+import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { NestedHeaderScrollView } from '../ui/NestedHeaderScrollView.tsx';
 import { PillTabBar } from '../ui/PillTabBar.tsx';

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { isLoggedIn } from '../net/index.ts';
-import { mineCountersProvider } from '../net/MineCountersNotifier.ts';
 import { pushLocation, pushPage, useWatch } from '../pages/index.ts';
+import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import { HeaderTabs } from '../ui/HeaderTabs.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { PublicRecruitmentListPage } from './PublicRecruitmentListPage.tsx';

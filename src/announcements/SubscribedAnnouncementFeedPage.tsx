@@ -3,7 +3,7 @@ import { pushLocation, pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { haptic } from '../platform/haptics.ts';
 import type { AnnouncementItem } from '../records/announcements.ts';
 import { PageStatus } from '../state/index.ts';
-import { AnnouncementCard } from '../ui/AnnouncementListItem.tsx';
+import { AnnouncementCard } from '../subjects/announcements/AnnouncementListItem.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';

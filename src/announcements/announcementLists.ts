@@ -1,10 +1,10 @@
 import { listPage, PagedList, paging } from '../net/index.ts';
-import { mineCountersProvider } from '../net/MineCountersNotifier.ts';
-import { rememberPull } from '../net/pullTimes.ts';
 import { AnnouncementItem } from '../records/announcements.ts';
 import { list, record } from '../records/index.ts';
 import { AnnouncementFilterChangedEvent } from '../state/events.ts';
 import { EventBus, family, pageHolder, type Ref, StateHolder } from '../state/index.ts';
+import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
+import { rememberPull } from '../subjects/account/pullTimes.ts';
 import { AnnouncementApi } from './AnnouncementApi.ts';
 import { announcementFilterProvider } from './announcementFilter.ts';
 

@@ -1,8 +1,8 @@
 import { type ApiError, apiError, isLoggedIn, listPage, PagedList, paging, toApiError } from '../net/index.ts';
-import { mineCountersProvider } from '../net/MineCountersNotifier.ts';
-import { rememberPull } from '../net/pullTimes.ts';
 import { list, record } from '../records/index.ts';
 import { EventBus, keptHolder, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
+import { rememberPull } from '../subjects/account/pullTimes.ts';
 import { InstitutionSubscription, SubscriptionFeedGroup, type SubscriptionListResponse } from './records.ts';
 import { SubscriptionApi } from './SubscriptionApi.ts';
 

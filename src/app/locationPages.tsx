@@ -97,9 +97,9 @@ import {
   SettingsPage,
   ThemeSettingPage,
 } from '../settings/pages.ts';
+import { PrivacyPolicyPage, UserAgreementPage } from '../subjects/agreements/pages.ts';
 import { GuestJobIntentionPage, ResumeJobAreaPage, ResumeJobIntentionPage } from '../subjects/resume/pages.ts';
 import { SuggestInputPage, TextareaInputPage } from '../subjects/writing/pages.ts';
-import { PrivacyPolicyPage, UserAgreementPage } from '../ui/agreements/pages.ts';
 import { at, integer, map, optionalInteger, parsed, textAt, type Wanted } from './arguments.ts';
 import { GuestIntentionPage, LaunchPrivacyPage, RegisterShellPage, RoleChoicePage, SwitchRolePage } from './pages.ts';
 import type { HomeRoute } from './routes.tsx';

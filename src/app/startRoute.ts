@@ -1,11 +1,11 @@
 import { CompanyNotCreatedError, ResumeNotFoundError, toApiError } from '../net/errors.ts';
-import { FaceVerifyApi } from '../net/FaceVerifyApi.ts';
 import { loadStoredLoginUser } from '../net/LoginUserNotifier.ts';
-import { ResumeApi } from '../net/ResumeApi.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { ResumeDetail } from '../records/resume.ts';
+import { FaceVerifyApi } from '../subjects/account/FaceVerifyApi.ts';
 import { CompanyApi } from '../subjects/company/CompanyApi.ts';
+import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 
 /** Whether a candidate still has to go through the registration: a job can't be recommended without these. */

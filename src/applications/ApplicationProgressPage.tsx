@@ -1,7 +1,7 @@
 import { JobDeliveryInsightCard } from '../ai/pages.ts';
-import { accountInfoProvider } from '../net/AccountInfoNotifier.ts';
 import { pushPage, useHolder, useShownAgain, useWatch } from '../pages/index.ts';
 import { WechatNoticeSettingsPage } from '../settings/pages.ts';
+import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
 import { InsightCard } from '../ui/InsightCard.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';

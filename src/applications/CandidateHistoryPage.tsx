@@ -1,7 +1,7 @@
 import { ChatHistoryTab } from '../im/pages.ts';
 import { historyTabs } from '../records/options.ts';
+import { RecordedDay, RecordJobCard } from '../subjects/jobs/RecordJobCard.tsx';
 import { DayHeading } from '../ui/DayHeading.tsx';
-import { RecordedDay, RecordJobCard } from '../ui/RecordJobCard.tsx';
 import { myApplicationsProvider, viewedJobsProvider } from './history.ts';
 import { OwnList } from './OwnList.tsx';
 import { OwnListsPage } from './OwnListsPage.tsx';

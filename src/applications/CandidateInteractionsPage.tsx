@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { mineCountersProvider } from '../net/MineCountersNotifier.ts';
 import { useEvent, useWatch } from '../pages/index.ts';
 import { candidateInteractionTabs } from '../records/options.ts';
 import { OpenActivityTabEvent } from '../state/events.ts';
 import { PageStatus } from '../state/index.ts';
 import { pendingActivityKind } from '../state/pendingActivityKind.ts';
+import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import { AppTabBar, type FollowTabs } from '../ui/AppTabBar.tsx';
 import { KeepAliveTabs, useTabShown } from '../ui/KeepAliveTabs.tsx';
 import { interestedCompaniesProvider, viewedMeProvider } from './interactions.ts';

@@ -1,7 +1,7 @@
 import { pushLocation, useHolder, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
+import { JobCard } from '../subjects/jobs/JobCard.tsx';
 import { Icon } from '../ui/Icon.tsx';
-import { JobCard } from '../ui/JobCard.tsx';
 import { NothingYet } from '../ui/NothingYet.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';

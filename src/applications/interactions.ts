@@ -1,8 +1,8 @@
 import { api, ifLoggedIn, type ListPage, listPage, PagedList, paging } from '../net/index.ts';
-import { mineCountersProvider } from '../net/MineCountersNotifier.ts';
 import { list, record } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
 import { keptHolder, StateHolder } from '../state/index.ts';
+import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import {
   InterestedCompaniesResponse,
   InterestedCompany,

@@ -1,5 +1,4 @@
 import { api } from '../net/index.ts';
-import { onlyTrue, unlessFalse } from '../net/jobInsight.ts';
 import { envelope } from '../records/account.ts';
 import {
   asIntOr,
@@ -12,6 +11,7 @@ import {
   record,
 } from '../records/index.ts';
 import { asyncValue, family } from '../state/index.ts';
+import { onlyTrue, unlessFalse } from '../subjects/jobs/jobInsight.ts';
 
 /** How many people stand in each group; a count that can't be read is 0. */
 const counts: Field<Readonly<Record<string, number>>> = {

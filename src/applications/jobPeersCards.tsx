@@ -1,5 +1,5 @@
-import { jobDeliveryInsightProvider } from '../net/jobInsight.ts';
 import { pushLocation, useWatch } from '../pages/index.ts';
+import { jobDeliveryInsightProvider } from '../subjects/jobs/jobInsight.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { InsightCard, WhenLoaded } from '../ui/InsightCard.tsx';
 import {

@@ -1,10 +1,10 @@
 import { api, listPage, PagedList, paging } from '../net/index.ts';
-import { rememberPull } from '../net/pullTimes.ts';
 import { formatDateByTokens } from '../pickers/formatDate.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { bool, held, int, list, record } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
 import { keptHolder, StateHolder } from '../state/index.ts';
+import { rememberPull } from '../subjects/account/pullTimes.ts';
 import { NewJobsResponse } from './records.ts';
 
 const PULL_TIME = 'doctorPullNewJobsTime';

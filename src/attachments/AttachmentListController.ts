@@ -1,9 +1,9 @@
 import { apiError, toApiError } from '../net/index.ts';
-import { showInResume } from '../net/resumeChanges.ts';
 import type { AttachmentFile } from '../records/account.ts';
 import { bool, int, record } from '../records/index.ts';
 import { keptHolder, type Ref, StateHolder } from '../state/index.ts';
 import { userIndexProvider } from '../subjects/account/userIndex.ts';
+import { showInResume } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { AttachmentApi } from './AttachmentApi.ts';
 import type { AttachmentParseJob } from './records.ts';

@@ -1,8 +1,8 @@
 import { pushLocation, pushPage, useAfterFirstFrame, useHolder, useRoute, useWatch } from '../pages/index.ts';
 import type { AttachmentFile } from '../records/account.ts';
 import { PageStatus } from '../state/index.ts';
+import { AttachmentFileInfo } from '../subjects/resume/AttachmentFileRow.tsx';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
-import { AttachmentFileInfo } from '../ui/AttachmentFileRow.tsx';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { previewAttachment } from '../ui/media/previewAttachment.tsx';

@@ -1,12 +1,12 @@
 import { useRef, useState } from 'preact/hooks';
 import { useRoute } from '../pages/index.ts';
 import { showWheelDatePickerSheet } from '../pickers/wheelDatePicker.ts';
-import { FillFormFrame } from '../ui/FillFormFrame.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
 import { TextArea } from '../ui/TextArea.tsx';
 import { showCenterToast } from '../ui/toast.tsx';
+import { FillFormFrame } from './FillFormFrame.tsx';
 import {
   chooseOption,
   type FillFormField,

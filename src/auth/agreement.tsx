@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { PrivacyPolicyLink, UserAgreementLink } from '../ui/agreements/links.tsx';
+import { PrivacyPolicyLink, UserAgreementLink } from '../subjects/agreements/links.tsx';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 

@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
-import { type AccountInfoNotifier, accountInfoProvider } from '../net/AccountInfoNotifier.ts';
 import { loginUserProvider } from '../net/index.ts';
 import { useHolder, useRoute, useWatch } from '../pages/index.ts';
 import type { LoginResult } from '../records/account.ts';
+import { type AccountInfoNotifier, accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';

@@ -1,12 +1,12 @@
 import { useRef } from 'preact/hooks';
 import { loginUserProvider } from '../net/index.ts';
-import { setUserType } from '../net/userType.ts';
 import { useAfterFirstFrame, useRoute, useSetUp } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { config } from '../platform/config.ts';
 import { pause } from '../platform/host.ts';
 import { type OneTapEvent, OneTapLogin, type OneTapResult } from '../platform/oneTapLogin.ts';
 import type { LoginResult } from '../records/account.ts';
+import { setUserType } from '../subjects/account/userType.ts';
 import { themeChangeProvider } from '../ui/theme.ts';
 import { showCenterToast } from '../ui/toast.tsx';
 import { LoginApi } from './LoginApi.ts';

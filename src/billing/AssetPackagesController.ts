@@ -2,7 +2,7 @@ import { apiError, toApiError } from '../net/index.ts';
 import { held, list, record, text } from '../records/index.ts';
 import { formatYuanAmount } from '../records/yuan.ts';
 import { family, PageStatus, pageHolder, pageStatus, StateHolder } from '../state/index.ts';
-import { polishQuotaProvider } from '../ui/PolishQuotaNotifier.ts';
+import { polishQuotaProvider } from '../subjects/writing/PolishQuotaNotifier.ts';
 import type { PayChannel } from './PaymentService.ts';
 import { AssetPackageSku, createPackageOrder, loadPackages } from './packages.ts';
 import { buy } from './purchase.ts';

@@ -1,5 +1,5 @@
-import { candidateVipStatusProvider } from '../net/candidateVipStatus.ts';
 import { pushLocation, useWatch } from '../pages/index.ts';
+import { candidateVipStatusProvider } from '../subjects/account/candidateVipStatus.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { gold } from '../ui/tones.ts';
 

@@ -3,7 +3,7 @@ import { errorText, toApiError } from '../net/index.ts';
 import { pushPage, useHolder, useSetUp, useWatch } from '../pages/index.ts';
 import { config } from '../platform/config.ts';
 import { pause } from '../platform/host.ts';
-import { ValueAddedAgreementPage } from '../ui/agreements/pages.ts';
+import { ValueAddedAgreementPage } from '../subjects/agreements/pages.ts';
 import { Icon, type IconName } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';

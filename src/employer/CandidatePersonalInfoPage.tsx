@@ -1,8 +1,8 @@
-import { saveRealName } from '../net/resumeChanges.ts';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { nameTextPattern } from '../records/patterns.ts';
 import { AvatarEditPage } from '../resume/pages.ts';
 import { userIndexProvider } from '../subjects/account/userIndex.ts';
+import { saveRealName } from '../subjects/resume/resumeChanges.ts';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { Page } from '../ui/Page.tsx';
 import { AccountRows, AvatarRow, edit, Row } from './personalInfoRows.tsx';

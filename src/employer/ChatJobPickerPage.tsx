@@ -1,9 +1,9 @@
 import { useState } from 'preact/hooks';
 import { useHolder, useRoute, useWatch } from '../pages/index.ts';
+import { OnlineJobRow } from '../subjects/jobs/OnlineJobRow.tsx';
 import { Awaited } from '../ui/Awaited.tsx';
 import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Icon } from '../ui/Icon.tsx';
-import { OnlineJobRow } from '../ui/OnlineJobRow.tsx';
 import { Page } from '../ui/Page.tsx';
 import { TextField } from '../ui/TextField.tsx';
 import { onlineJobsProvider } from './OnlineJobsHolder.ts';

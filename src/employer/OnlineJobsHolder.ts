@@ -1,9 +1,9 @@
-import { EmployerJobApi } from '../net/EmployerJobApi.ts';
 import { apiError, toApiError } from '../net/index.ts';
 import { EmployerJobBrief } from '../records/employerJobs.ts';
 import { list, record } from '../records/index.ts';
 import { EmployerJobsChanged } from '../state/events.ts';
 import { EventBus, keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
+import { EmployerJobApi } from '../subjects/jobs/EmployerJobApi.ts';
 
 export class OnlineJobsState extends record('OnlineJobsState', {
   jobs: list(EmployerJobBrief).or([]),

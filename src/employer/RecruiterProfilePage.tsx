@@ -1,7 +1,7 @@
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
+import { AvatarEditor } from '../subjects/account/AvatarEditor.tsx';
 import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
-import { AvatarEditor } from '../ui/media/AvatarEditor.tsx';
 import { Page } from '../ui/Page.tsx';
 import { faceVerifyStatusProvider, openDisplayName, openFaceVerify } from './onboarding/faceCheck.tsx';
 import { AccountRows, AvatarRow, edit, Row } from './personalInfoRows.tsx';

@@ -1,9 +1,9 @@
 import { useState } from 'preact/hooks';
-import { CompanyAddressApi } from '../net/EmployerJobApi.ts';
 import { useAfterFirstFrame, useRoute } from '../pages/index.ts';
 import { ADDRESS_DETAIL, useAddressForm } from '../pickers/useAddressForm.ts';
 import { type CompanyAddress, regionOf } from '../records/jobs.ts';
 import { PageStatus } from '../state/index.ts';
+import { CompanyAddressApi } from '../subjects/jobs/EmployerJobApi.ts';
 import { Awaited } from '../ui/Awaited.tsx';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
 import { Icon } from '../ui/Icon.tsx';

@@ -1,5 +1,4 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { EmployerJobApi } from '../net/EmployerJobApi.ts';
 import { apiError, ResponseError, toApiError } from '../net/index.ts';
 import { toMomentText } from '../pickers/formatDate.ts';
 import { EmployerJobBrief } from '../records/employerJobs.ts';
@@ -7,6 +6,7 @@ import { held, int, list, record, text } from '../records/index.ts';
 import { CompanyAddress } from '../records/jobs.ts';
 import { InterviewContactsChanged, InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { EmployerJobApi } from '../subjects/jobs/EmployerJobApi.ts';
 import { EmployerInterviewApi, InterviewContactApi } from './InterviewApi.ts';
 import { InterviewContact } from './records.ts';
 

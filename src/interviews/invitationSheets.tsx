@@ -1,7 +1,7 @@
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
+import { OnlineJobRow } from '../subjects/jobs/OnlineJobRow.tsx';
 import { Awaited } from '../ui/Awaited.tsx';
 import { Icon } from '../ui/Icon.tsx';
-import { OnlineJobRow } from '../ui/OnlineJobRow.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { InterviewContactEditPage } from './InterviewContactEditPage.tsx';

@@ -1,9 +1,9 @@
 import type { ComponentType } from 'preact';
 import { useState } from 'preact/hooks';
 import { errorText, toApiError } from '../net/index.ts';
-import { ResumeApi } from '../net/ResumeApi.ts';
 import { trainingStatusOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
+import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { OptionChipSelector } from '../ui/choiceChips.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';

@@ -1,8 +1,8 @@
 import { api } from '../net/index.ts';
-import { ResumeApi } from '../net/ResumeApi.ts';
 import type { AttachmentFile } from '../records/account.ts';
 import { anything, int, record, text } from '../records/index.ts';
 import type { ResumeDetail } from '../records/resume.ts';
+import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { needsApplyTips } from './resumeGaps.ts';
 
 class CastingResponse extends record('CastingResponse', { status: int, data: anything, msg: text }) {}

@@ -1,16 +1,16 @@
 import { useState } from 'preact/hooks';
-import { ResumeApi } from '../net/ResumeApi.ts';
 import { pushLocation, pushSlideUpRoute } from '../pages/index.ts';
 import { pickDegree, pickStudyForm, studyFormText } from '../pickers/educationPickers.ts';
 import { PickerSheetHeader } from '../pickers/PickerSheet.tsx';
 import { YearRangePicker } from '../pickers/YearRangePicker.tsx';
 import { degreeChoiceTree, educationLevelLabel } from '../records/options.ts';
 import { ResumeEducation } from '../records/resume.ts';
+import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
+import { writeSchool } from '../subjects/resume/writeNames.tsx';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
 import { showToast } from '../ui/toast.tsx';
-import { writeSchool } from '../ui/writeNames.tsx';
 import { type StepProps, StepTitle } from './completionStep.tsx';
 
 const isComplete = (school: ResumeEducation) =>

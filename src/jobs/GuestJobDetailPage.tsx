@@ -1,7 +1,7 @@
 import { useHolder, useWatch } from '../pages/index.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../records/options.ts';
-import { showConsentReminder } from '../ui/guestMode.ts';
-import { ActionBar, Employer, JobDescription, JobHeader, nameOf } from '../ui/jobSections.tsx';
+import { showConsentReminder } from '../subjects/account/guestMode.ts';
+import { ActionBar, Employer, JobDescription, JobHeader, nameOf } from '../subjects/jobs/jobSections.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';

@@ -7,9 +7,9 @@ import {
   useRoute,
   useWatch,
 } from '../pages/index.ts';
+import { JobCard } from '../subjects/jobs/JobCard.tsx';
 import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Icon } from '../ui/Icon.tsx';
-import { JobCard } from '../ui/JobCard.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';

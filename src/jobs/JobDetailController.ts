@@ -1,6 +1,5 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { api, apiError, toApiError } from '../net/index.ts';
-import { jobDeliveryInsightProvider } from '../net/jobInsight.ts';
 import { ChatJobResponse } from '../records/chatJob.ts';
 import { employerImUid } from '../records/imAccounts.ts';
 import { bool, record } from '../records/index.ts';
@@ -15,6 +14,7 @@ import {
   StateHolder,
   valueCell,
 } from '../state/index.ts';
+import { jobDeliveryInsightProvider } from '../subjects/jobs/jobInsight.ts';
 import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
 import { CandidateCollectionApi } from './CandidateCollectionApi.ts';
 import { FavouriteMark } from './FavouriteMark.ts';

@@ -2,7 +2,7 @@ import { IntentionCategory, RegionNode } from '../records/account.ts';
 import { asIntOr, bool, list, record, text } from '../records/index.ts';
 import { SuggestItem } from '../records/suggestions.ts';
 import { family, pageHolder, type Ref, StateHolder } from '../state/index.ts';
-import { SuggestApi } from '../ui/SuggestApi.ts';
+import { SuggestApi } from '../subjects/writing/SuggestApi.ts';
 import { JobListFilter } from './JobListFilter.ts';
 import { jobSearchProvider } from './JobSearchController.ts';
 import { clearSearchHistory, readSearchHistory } from './searchHistory.ts';

@@ -1,7 +1,7 @@
 import { useHolder, useWatch } from '../pages/index.ts';
 import { haptic } from '../platform/haptics.ts';
 import { PageStatus } from '../state/index.ts';
-import { JobCard } from '../ui/JobCard.tsx';
+import { JobCard } from '../subjects/jobs/JobCard.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';

@@ -1,8 +1,8 @@
 import { type ListPage, listPage, PagedList, paging } from '../net/index.ts';
-import { mineCountersProvider } from '../net/MineCountersNotifier.ts';
 import { int, list, record, text } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
 import { family, PageStatus, pageHolder, type Ref, StateHolder } from '../state/index.ts';
+import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { homeBannersProvider } from './homeBanners.ts';
 import { JobApi } from './JobApi.ts';

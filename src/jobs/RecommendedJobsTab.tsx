@@ -1,7 +1,7 @@
 import { useHolder, useWatch } from '../pages/index.ts';
+import { JOB_CARD_HEIGHT, JobCard } from '../subjects/jobs/JobCard.tsx';
+import { RecommendationHeading } from '../subjects/jobs/RecommendationHeading.tsx';
 import { Awaited } from '../ui/Awaited.tsx';
-import { JOB_CARD_HEIGHT, JobCard } from '../ui/JobCard.tsx';
-import { RecommendationHeading } from '../ui/RecommendationHeading.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
 import { recommendedJobsProvider } from './RecommendedJobsController.ts';

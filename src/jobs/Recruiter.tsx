@@ -1,4 +1,4 @@
-import { Section } from '../ui/jobSections.tsx';
+import { Section } from '../subjects/jobs/jobSections.tsx';
 import { Avatar } from '../ui/NetworkImage.tsx';
 import type { JobHrBrief } from './records.ts';
 

@@ -1,10 +1,10 @@
 import { apiError, isUnexplained, toApiError } from '../net/index.ts';
-import { ResumeApi } from '../net/ResumeApi.ts';
-import { SectionEditor } from '../net/SectionEditor.ts';
 import { ResumeBasics } from '../records/account.ts';
 import { list, record, text } from '../records/index.ts';
 import { type ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
 import { keptHolder, PageStatus, pageStatus } from '../state/index.ts';
+import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
+import { SectionEditor } from '../subjects/resume/SectionEditor.ts';
 import { reasonOf } from './reasonOf.ts';
 import { PositionSearchHit } from './records.ts';
 

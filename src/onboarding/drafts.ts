@@ -1,6 +1,6 @@
 import { loginUserProvider } from '../net/index.ts';
-import type { SectionEditor, SectionState } from '../net/SectionEditor.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
+import type { SectionEditor, SectionState } from '../subjects/resume/SectionEditor.ts';
 
 interface Drafts {
   user: number | null;

@@ -1,4 +1,4 @@
-import { jobIntentionProvider } from '../net/JobIntentionController.ts';
+import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { resumeWizardProvider } from './ResumeWizardController.ts';
 
 /** Sent in its turn: the resume has to be created first. */

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
-import { JobIntentionState, jobIntentionProvider } from '../net/JobIntentionController.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { IntentionCategory, RegionNode } from '../records/account.ts';
+import { JobIntentionState, jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { keepDraft } from './drafts.ts';
 import { saveIntention } from './intention.ts';

@@ -1,7 +1,7 @@
-import { blockCompany, unblockCompany } from '../net/resumeChanges.ts';
 import { pushLocation, useWatch } from '../pages/index.ts';
 import type { BlockedCompany } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
+import { blockCompany, unblockCompany } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';

@@ -12,11 +12,11 @@ import type { ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../rec
 import { healthStatusLabel, maritalStatusLabel, politicalStatusLabel } from '../records/resumeOptions.ts';
 import { PageStatus } from '../state/index.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
+import { EntryHead, WrittenText } from '../subjects/resume/resumeEntries.tsx';
 import { GradientBackground } from '../ui/GradientBackground.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
-import { EntryHead, WrittenText } from '../ui/resumeEntries.tsx';
 import { CertificateTexts, SummaryLine } from './ResumeCard.tsx';
 import {
   areaNames,

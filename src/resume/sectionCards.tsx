@@ -3,9 +3,9 @@ import type { ResumeBasics } from '../records/account.ts';
 import { educationLevelLabel, lookupJobSearchStatusLabel, studyFormLabel } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { genderLabel } from '../records/resumeOptions.ts';
+import { WrittenText } from '../subjects/resume/resumeEntries.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Avatar } from '../ui/NetworkImage.tsx';
-import { WrittenText } from '../ui/resumeEntries.tsx';
 import { ResumeBasicInfoPage } from './pages.ts';
 import { CertificateTexts, ResumeCard, ResumeListCard, SummaryLine } from './ResumeCard.tsx';
 import {

@@ -1,8 +1,8 @@
 import { errorText, toApiError } from '../net/index.ts';
-import { saveDescription, saveMeeting, saveSkills } from '../net/resumeChanges.ts';
 import { pushLocation } from '../pages/index.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { valueCell } from '../state/index.ts';
+import { saveDescription, saveMeeting, saveSkills } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { showCenterToast } from '../ui/toast.tsx';
 

@@ -1,7 +1,7 @@
 import { errorText, toApiError } from '../net/index.ts';
-import { saveVisibility } from '../net/resumeChanges.ts';
 import { pickOption } from '../pickers/optionPickers.ts';
 import { resumeVisibilityOptions } from '../records/options.ts';
+import { saveVisibility } from '../subjects/resume/resumeChanges.ts';
 import { showCenterToast } from '../ui/toast.tsx';
 
 /** True when it is saved; otherwise the reason has been told. */

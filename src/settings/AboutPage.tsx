@@ -2,8 +2,8 @@ import { useState } from 'preact/hooks';
 import { useRoute, useSetUp } from '../pages/index.ts';
 import { config } from '../platform/config.ts';
 import { AppPackageInfo } from '../platform/device.ts';
+import { PrivacyPolicyLink, UserAgreementLink } from '../subjects/agreements/links.tsx';
 import { AppLogo } from '../ui/AppLogo.tsx';
-import { PrivacyPolicyLink, UserAgreementLink } from '../ui/agreements/links.tsx';
 import { Page } from '../ui/Page.tsx';
 
 export function AboutPage() {

@@ -1,13 +1,13 @@
 import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
-import { accountInfoProvider } from '../net/AccountInfoNotifier.ts';
 import { pushPage, useHolder, useShownAgain, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
+import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
+import { useWechatBinding } from '../subjects/account/useWechatBinding.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { SettingsGroup, SettingsRow, settingsCaptionStyle } from '../ui/settingsKit.tsx';
 import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
-import { useWechatBinding } from '../ui/useWechatBinding.ts';
 import { AccountRemovalPage } from './pages.ts';
 
 /** What the person signs in with, and the ways to change it. */

@@ -1,5 +1,5 @@
-import { accountInfoProvider } from '../net/AccountInfoNotifier.ts';
 import { useHolder } from '../pages/index.ts';
+import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';

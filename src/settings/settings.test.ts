@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
-import { accountInfoProvider } from '../net/AccountInfoNotifier.ts';
 import { Files } from '../platform/files.ts';
 import { HostError } from '../platform/host.ts';
+import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
 import { clearCache, formatCacheSize, measureCache } from './cache.ts';
 import { formatResumeRefreshTime, isResumeRefreshStale } from './mine/resumeRefresh.ts';
 import { readThemeChoice } from './themeChoice.ts';

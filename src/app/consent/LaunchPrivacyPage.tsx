@@ -1,7 +1,7 @@
 import { goToLocation } from '../../pages/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
+import { PrivacyPolicyLink, UserAgreementLink } from '../../subjects/agreements/links.tsx';
 import { AppLogo } from '../../ui/AppLogo.tsx';
-import { PrivacyPolicyLink, UserAgreementLink } from '../../ui/agreements/links.tsx';
 import { openLayer } from '../../ui/layer.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { showModalSheet } from '../../ui/sheet.tsx';

@@ -1,5 +1,5 @@
 import { useRoute } from '../../pages/index.ts';
-import { PrivacyPolicyLink, TextLink, UserAgreementLink } from '../../ui/agreements/links.tsx';
+import { PrivacyPolicyLink, TextLink, UserAgreementLink } from '../../subjects/agreements/links.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { FillForm } from '../../attachments/FillForm.tsx';
+import { FillFormFrame } from '../../attachments/FillFormFrame.tsx';
 import { FillEditSchema } from '../../attachments/fillSchema.ts';
 import { pushPage, pushSlideUpRoute } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
@@ -10,7 +11,6 @@ import { JobNameSuggestPage, SchoolSuggestPage } from '../../subjects/resume/pag
 import { SingleLineInputPage, SuggestInputPage, TextareaInputPage } from '../../subjects/writing/pages.ts';
 import { JobSeekerIdentitySelector, OptionChipSelector, SexSelector } from '../../ui/choiceChips.tsx';
 import { SelectableOptionCard } from '../../ui/choices.tsx';
-import { FillFormFrame } from '../../ui/FillFormFrame.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { FilterChip, FilterChipGrid } from '../../ui/filterChips.tsx';
 import { InsightCard, WhenLoaded } from '../../ui/InsightCard.tsx';

@@ -1,15 +1,15 @@
 import { useState } from 'preact/hooks';
+import { MessageCardFrame } from '../../im/cards/MessageCardFrame.tsx';
 import { listPage, NotLoggedInError, PagedList, paging, ResponseError } from '../../net/index.ts';
 import { pushPage, useAfterFirstFrame, useHolder, useWatch } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
 import { int, list, record, text } from '../../records/index.ts';
 import { JobListItem } from '../../records/jobs.ts';
 import { PageStatus, pageHolder, StateHolder } from '../../state/index.ts';
+import { JOB_CARD_HEIGHT, JobCard } from '../../subjects/jobs/JobCard.tsx';
 import { GradientBackground } from '../../ui/GradientBackground.tsx';
-import { JOB_CARD_HEIGHT, JobCard } from '../../ui/JobCard.tsx';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
 import { LabeledValueRow } from '../../ui/LabeledValueRow.tsx';
-import { MessageCardFrame } from '../../ui/MessageCardFrame.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';

@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { JobViewTrendChart } from '../../subjects/jobs/JobViewTrendChart.tsx';
 import { AppTabBar, type FollowTabs } from '../../ui/AppTabBar.tsx';
 import { CollapsibleSection } from '../../ui/CollapsibleSection.tsx';
 import { firstIcons, Icon, type IconName } from '../../ui/Icon.tsx';
-import { JobViewTrendChart } from '../../ui/JobViewTrendChart.tsx';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
 import { laterIcons } from '../../ui/laterIcons.ts';
 import { BubbleTail, GaugeArc, MenuArrow, ScoreRing, TriangleChart } from '../../ui/painters.tsx';

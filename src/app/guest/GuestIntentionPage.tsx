@@ -2,10 +2,10 @@ import { pushLocation, pushSlideUpRoute, useHolder, useWatch } from '../../pages
 import { SingleAreaSelectPage } from '../../pickers/pages.ts';
 import type { RegionNode } from '../../records/account.ts';
 import { guestIntentionProvider } from '../../state/GuestIntentionNotifier.ts';
+import { exitGuestMode } from '../../subjects/account/guestMode.ts';
 import { SelectableOptionCard } from '../../ui/choices.tsx';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
-import { exitGuestMode } from '../../ui/guestMode.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 

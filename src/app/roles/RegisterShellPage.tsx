@@ -1,8 +1,8 @@
 import type { ComponentType } from 'preact';
 import { errorText, HttpFailure, loginUserProvider, toApiError } from '../../net/index.ts';
-import { NOT_SWITCHED, setUserType } from '../../net/userType.ts';
 import { goToLocation, pushNamedRoute, useBackGuard, useRoute } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
+import { NOT_SWITCHED, setUserType } from '../../subjects/account/userType.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { Page } from '../../ui/Page.tsx';

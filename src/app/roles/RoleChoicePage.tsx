@@ -1,8 +1,8 @@
 import type { ComponentType } from 'preact';
 import { goToLocation, pushLocation } from '../../pages/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
+import { showConsentReminder } from '../../subjects/account/guestMode.ts';
 import { GradientBackground } from '../../ui/GradientBackground.tsx';
-import { showConsentReminder } from '../../ui/guestMode.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { HospitalPicture, MedicPicture } from './pictures.tsx';
 

@@ -1,8 +1,8 @@
 import { errorText, loginUserProvider, toApiError } from '../../net/index.ts';
-import { NOT_SWITCHED, setUserType } from '../../net/userType.ts';
 import { goToLocation, useRoute, useWatch } from '../../pages/index.ts';
 import { LoginSucceededEvent } from '../../state/events.ts';
 import { EventBus } from '../../state/index.ts';
+import { NOT_SWITCHED, setUserType } from '../../subjects/account/userType.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';

@@ -2,7 +2,6 @@ import { PublicRecruitmentTab } from '../../announcements/pages.ts';
 import { CandidateMessagesTab } from '../../im/pages.ts';
 import { CandidateJobsTab } from '../../jobs/pages.ts';
 import { loadStoredLoginUser } from '../../net/LoginUserNotifier.ts';
-import { mineCountersProvider } from '../../net/MineCountersNotifier.ts';
 import { useAfterFirstFrame, useEvent, useHolder, useSetUp, useTimer, useWatch } from '../../pages/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { CandidateMinePage } from '../../settings/pages.ts';
@@ -12,6 +11,7 @@ import {
   SwitchTabEvent,
   UnreadTotalEvent,
 } from '../../state/events.ts';
+import { mineCountersProvider } from '../../subjects/account/MineCountersNotifier.ts';
 import { type MainTabItem, MainTabs, useMainTabs } from './MainTabs.tsx';
 import { initCandidateIm } from './startMessaging.ts';
 

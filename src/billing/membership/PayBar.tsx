@@ -1,6 +1,6 @@
 import { pushPage, useRoute } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
-import { ValueAddedAgreementPage } from '../../ui/agreements/pages.ts';
+import { ValueAddedAgreementPage } from '../../subjects/agreements/pages.ts';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { gold } from '../../ui/tones.ts';
 import { payFromPage } from '../payFromPage.ts';

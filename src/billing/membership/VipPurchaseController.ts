@@ -1,9 +1,9 @@
-import { candidateVipStatusProvider } from '../../net/candidateVipStatus.ts';
 import { apiError, ResponseError, toApiError } from '../../net/index.ts';
-import { jobDeliveryInsightProvider } from '../../net/jobInsight.ts';
 import { held, record, text } from '../../records/index.ts';
 import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
-import { polishQuotaProvider } from '../../ui/PolishQuotaNotifier.ts';
+import { candidateVipStatusProvider } from '../../subjects/account/candidateVipStatus.ts';
+import { jobDeliveryInsightProvider } from '../../subjects/jobs/jobInsight.ts';
+import { polishQuotaProvider } from '../../subjects/writing/PolishQuotaNotifier.ts';
 import type { PurchaseOutcome } from '../AssetPackagesController.ts';
 import type { PayChannel } from '../PaymentService.ts';
 import { buy, type OrderToPay } from '../purchase.ts';

@@ -1,7 +1,7 @@
-import { candidateVipStatusProvider } from '../../net/candidateVipStatus.ts';
 import { errorText, loginUserProvider, NotLoggedInError } from '../../net/index.ts';
 import { pushLocation, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
+import { candidateVipStatusProvider } from '../../subjects/account/candidateVipStatus.ts';
 import { preparePayments } from '../purchase.ts';
 import { BluePage } from './BluePage.tsx';
 import type { VipBenefit } from './benefits.ts';

@@ -1,6 +1,6 @@
 import { api } from '../../net/index.ts';
 import type { Company } from '../../records/account.ts';
-import { CompanyAlbumResponse, CompanyProfileResponse, CompanyResponse } from '../records.ts';
+import { CompanyAlbumResponse, CompanyProfileResponse, CompanyResponse } from '../../subjects/company/records.ts';
 
 const ALBUMS = '/v3/company/albums';
 

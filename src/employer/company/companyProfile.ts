@@ -3,7 +3,7 @@ import type { CompanyAlbumImage } from '../../records/account.ts';
 import { record } from '../../records/index.ts';
 import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
-import { CompanyProfileData } from '../records.ts';
+import { CompanyProfileData } from '../../subjects/company/records.ts';
 import { type CompanyChanges, CompanyProfileApi } from './CompanyProfileApi.ts';
 
 export class CompanyProfileState extends record('CompanyProfileState', {

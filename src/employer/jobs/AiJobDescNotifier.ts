@@ -1,6 +1,6 @@
-import { EmployerJobApi } from '../../net/EmployerJobApi.ts';
 import { bool, record, text } from '../../records/index.ts';
 import { type Ref, StateHolder } from '../../state/index.ts';
+import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
 
 /** What the writer is told of the job. */
 export interface AiJobDescRequest {

@@ -1,9 +1,9 @@
-import { EmployerJobApi } from '../../net/EmployerJobApi.ts';
 import { apiError, toApiError } from '../../net/index.ts';
 import { EmployerJobDetail } from '../../records/employerJobs.ts';
 import { record } from '../../records/index.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
 import { EventBus, family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../../state/index.ts';
+import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
 
 export class EmployerJobDetailState extends record('EmployerJobDetailState', {
   detail: EmployerJobDetail,

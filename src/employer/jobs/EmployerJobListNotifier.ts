@@ -1,9 +1,9 @@
-import { EmployerJobApi } from '../../net/EmployerJobApi.ts';
 import { listPage, PagedList, paging } from '../../net/index.ts';
 import { EmployerJobListItem } from '../../records/employerJobs.ts';
 import { list, record } from '../../records/index.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
 import { EventBus, family, pageHolder, type Ref, StateHolder } from '../../state/index.ts';
+import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
 import { jobStatusFilterCodes } from './jobStatus.ts';
 
 export class EmployerJobListState extends record('EmployerJobListState', {

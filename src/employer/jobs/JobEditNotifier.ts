@@ -1,9 +1,9 @@
-import { EmployerJobApi } from '../../net/EmployerJobApi.ts';
 import { toApiError } from '../../net/index.ts';
 import { JobCategoryPick } from '../../pickers/JobCategoryPickerNotifier.ts';
 import type { EmployerJobDetail } from '../../records/employerJobs.ts';
 import type { JobRecord } from '../../records/jobs.ts';
 import { family, PageStatus, pageHolder, type Ref } from '../../state/index.ts';
+import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
 import { JobFormHolder, JobFormState, jobBodyOf } from './JobForm.ts';
 import { jobPostFormProvider } from './JobPostFormNotifier.ts';
 

@@ -1,5 +1,5 @@
-import { EmployerJobApi } from '../../net/EmployerJobApi.ts';
 import { keptHolder } from '../../state/index.ts';
+import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
 import { JobFormHolder, JobFormState, jobBodyOf } from './JobForm.ts';
 
 /** The company's first job. What was entered is still there when the recruiter comes back to it. */

@@ -1,9 +1,9 @@
 import { useRoute } from '../../pages/index.ts';
 import { JobCategoryPick } from '../../pickers/JobCategoryPickerNotifier.ts';
 import { jobNamePattern } from '../../records/patterns.ts';
+import { jobTitleInputTextProvider, jobTitleSuggestProvider } from '../../subjects/writing/suggestions.ts';
+import { TypeAheadPage } from '../../subjects/writing/TypeAheadPage.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
-import { jobTitleInputTextProvider, jobTitleSuggestProvider } from '../../ui/suggestions.ts';
-import { TypeAheadPage } from '../../ui/TypeAheadPage.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
 
 /** A title from the suggestions knows what it is filed under; a typed one has to be filed anew. */

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
-import { FaceVerifyApi } from '../../net/FaceVerifyApi.ts';
 import { useAfterFirstFrame, useRoute } from '../../pages/index.ts';
 import type { FaceVerifyStatus } from '../../records/faceVerify.ts';
+import { FaceVerifyApi } from '../../subjects/account/FaceVerifyApi.ts';
 import { CheckMark } from '../../ui/choices.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';

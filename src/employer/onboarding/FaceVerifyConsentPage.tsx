@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { goToLocation, pushPage, useHolder, useResumed, useRoute, useWatch } from '../../pages/index.ts';
 import type { FaceVerifyStatus } from '../../records/faceVerify.ts';
-import { FaceVerifyNoticePage } from '../../ui/agreements/pages.ts';
+import { FaceVerifyNoticePage } from '../../subjects/agreements/pages.ts';
 import { CheckMark } from '../../ui/choices.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';

@@ -1,7 +1,7 @@
-import { FaceVerifyApi } from '../../net/FaceVerifyApi.ts';
 import { FaceVerifyStatus } from '../../records/faceVerify.ts';
 import { bool, enumeration, held, type OneOf, record, text } from '../../records/index.ts';
 import { pageHolder, type Ref, StateHolder } from '../../state/index.ts';
+import { FaceVerifyApi } from '../../subjects/account/FaceVerifyApi.ts';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { showFailure } from '../showFailure.ts';
 

@@ -1,6 +1,6 @@
 import { loginUserProvider } from '../../net/index.ts';
-import { setUserType } from '../../net/userType.ts';
 import { goToLocation } from '../../pages/index.ts';
+import { setUserType } from '../../subjects/account/userType.ts';
 import { showBottomActionSheet } from '../../ui/sheet.tsx';
 import { showLoadingText } from '../../ui/toast.tsx';
 import { showFailure } from '../showFailure.ts';

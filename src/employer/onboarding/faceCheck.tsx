@@ -1,6 +1,6 @@
-import { FaceVerifyApi } from '../../net/FaceVerifyApi.ts';
 import { pushPage } from '../../pages/index.ts';
 import { asyncValue } from '../../state/index.ts';
+import { FaceVerifyApi } from '../../subjects/account/FaceVerifyApi.ts';
 import { DisplayNamePage, FaceVerifyConsentPage } from '../pages.ts';
 
 /** How the check of the recruiter's identity stands; none while that isn't known. */

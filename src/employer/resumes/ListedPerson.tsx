@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { pushPage } from '../../pages/index.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
-import { PersonCard, PersonFoot, PersonLine } from '../../ui/PersonCard.tsx';
+import { PersonCard, PersonFoot, PersonLine } from '../../subjects/resume/PersonCard.tsx';
 import { ResumeViewPage } from '../pages.ts';
 import type { TalentFavouriteItem } from '../talent/records.ts';
 import type { ApplicationItem, DownloadedResumeItem } from './records.ts';

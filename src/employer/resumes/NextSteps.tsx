@@ -1,6 +1,6 @@
 import { SendInterviewInvitationPage } from '../../interviews/pages.ts';
 import { pushPage } from '../../pages/index.ts';
-import { ActionBar } from '../../ui/jobSections.tsx';
+import { ActionBar } from '../../subjects/jobs/jobSections.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { ConsultantContactPage } from '../pages.ts';
 import { type ResumeContext, startChat, unlockResume } from './resumeActions.tsx';

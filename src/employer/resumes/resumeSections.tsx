@@ -1,9 +1,9 @@
 import { printReal } from '../../records/index.ts';
+import { Section } from '../../subjects/jobs/jobSections.tsx';
+import { SexMark } from '../../subjects/resume/PersonCard.tsx';
+import { EntryHead, WrittenText } from '../../subjects/resume/resumeEntries.tsx';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
-import { Section } from '../../ui/jobSections.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
-import { SexMark } from '../../ui/PersonCard.tsx';
-import { EntryHead, WrittenText } from '../../ui/resumeEntries.tsx';
 import type {
   ResumeContact,
   ResumeViewData,

@@ -1,7 +1,7 @@
 import { pushPage } from '../../pages/index.ts';
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
-import { PersonCard, PersonLine } from '../../ui/PersonCard.tsx';
+import { PersonCard, PersonLine } from '../../subjects/resume/PersonCard.tsx';
 import { TextTag } from '../../ui/TextTag.tsx';
 import { ResumeViewPage } from '../pages.ts';
 import type { TalentListItem } from './records.ts';

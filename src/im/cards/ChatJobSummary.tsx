@@ -1,6 +1,6 @@
 import { asStringOrEmpty, type JsonMap } from '../../records/index.ts';
-import { MessageCardFrame } from '../../ui/MessageCardFrame.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
+import { MessageCardFrame } from './MessageCardFrame.tsx';
 
 /** A job as a card shows it; older messages name its parts in another way. */
 export function chatJobSummary(job: JsonMap | null) {

@@ -1,9 +1,9 @@
 import { asJsonMap, type JsonMap } from '../../records/index.ts';
-import { MessageCardFrame } from '../../ui/MessageCardFrame.tsx';
 import { TextMessageBubble } from './bubbles.tsx';
 import { type ChatJobSummary, ChatJobSummaryCard, chatJobSummary, hasJob } from './ChatJobSummary.tsx';
 import { textOf } from './CustomMessage.ts';
 import type { CardProps } from './cardParts.tsx';
+import { MessageCardFrame } from './MessageCardFrame.tsx';
 import { Speaker } from './Speaker.tsx';
 
 /** The job that the card brought along, or the chat's own when the card means that one. */

@@ -1,6 +1,6 @@
-import { MessageCardFrame } from '../../ui/MessageCardFrame.tsx';
 import { CardState, customMessageState, textOf } from './CustomMessage.ts';
 import { CardAnswer, type CardProps, CardText } from './cardParts.tsx';
+import { MessageCardFrame } from './MessageCardFrame.tsx';
 
 const WIDTH = 240;
 

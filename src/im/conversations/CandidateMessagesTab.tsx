@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
 import { CandidateInteractionsPage } from '../../applications/pages.ts';
-import { mineCountersProvider } from '../../net/MineCountersNotifier.ts';
 import { useEvent, useWatch } from '../../pages/index.ts';
 import { OpenActivityTabEvent } from '../../state/events.ts';
+import { mineCountersProvider } from '../../subjects/account/MineCountersNotifier.ts';
 import { MessageTabs } from './MessageTabs.tsx';
 
 export function CandidateMessagesTab() {

@@ -1,6 +1,6 @@
 import { useHolder, useWatch } from '../../pages/index.ts';
+import { RecordedDay } from '../../subjects/jobs/RecordJobCard.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
-import { RecordedDay } from '../../ui/RecordJobCard.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { chatHistoryProvider } from './ChatHistoryController.ts';
 

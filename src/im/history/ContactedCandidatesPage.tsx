@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { pushSlideUpRoute, useBackGuard, useHolder, useWatch } from '../../pages/index.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
+import { PersonCard, PersonLine } from '../../subjects/resume/PersonCard.tsx';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { DayOfCards } from '../../ui/DayHeading.tsx';
@@ -9,7 +10,6 @@ import { Icon } from '../../ui/Icon.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
-import { PersonCard, PersonLine } from '../../ui/PersonCard.tsx';
 import { CardPinnedBar } from '../../ui/PinnedBars.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';

@@ -1,8 +1,8 @@
-import { jobIntentionProvider } from '../../net/JobIntentionController.ts';
 import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { pickOption } from '../../pickers/optionPickers.ts';
-import { namesOf } from '../../pickers/pickedIntention.ts';
 import { salaryOptions, salaryRangeLabel } from '../../records/options.ts';
+import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
+import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { ResumeJobAreaPage, ResumeJobIntentionPage } from '../../subjects/resume/pages.ts';
 import { Page } from '../../ui/Page.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';

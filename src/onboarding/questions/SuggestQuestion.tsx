@@ -2,10 +2,10 @@ import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
 import { useAfterFirstFrame, useWatch } from '../../pages/index.ts';
 import type { Source, StateHolder } from '../../state/index.ts';
+import { type Suggestions, useSuggestions } from '../../subjects/writing/useSuggestions.ts';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { SuggestionList } from '../../ui/SuggestionList.tsx';
 import { SearchField } from '../../ui/TextField.tsx';
-import { type Suggestions, useSuggestions } from '../../ui/useSuggestions.ts';
 import { QuestionPage } from './QuestionPage.tsx';
 
 interface Props<T> {

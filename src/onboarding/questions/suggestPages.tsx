@@ -5,7 +5,7 @@ import {
   schoolSuggestProvider,
   suggestInputTextProvider,
   suggestListProvider,
-} from '../../ui/suggestions.ts';
+} from '../../subjects/writing/suggestions.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { sendAnswer } from '../sendAnswer.ts';
 import { SuggestQuestion } from './SuggestQuestion.tsx';

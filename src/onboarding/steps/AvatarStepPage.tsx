@@ -1,8 +1,8 @@
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
+import { chooseAvatarPhoto } from '../../subjects/account/avatarPhoto.tsx';
+import { defaultAvatars } from '../../subjects/account/defaultAvatars.ts';
 import { Icon } from '../../ui/Icon.tsx';
-import { chooseAvatarPhoto } from '../../ui/media/avatarPhoto.tsx';
-import { defaultAvatars } from '../../ui/media/defaultAvatars.ts';
 import { storePicture } from '../../ui/media/uploads.ts';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';

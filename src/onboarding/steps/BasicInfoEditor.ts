@@ -1,10 +1,10 @@
 import { apiError } from '../../net/index.ts';
-import { SectionEditor } from '../../net/SectionEditor.ts';
 import { int, record, text } from '../../records/index.ts';
 import { emailPattern, nameTextPattern } from '../../records/patterns.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { keptHolder, pageStatus } from '../../state/index.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
+import { SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 import { keepDraft } from '../drafts.ts';
 
 export const FRESH_GRADUATE = 1;

@@ -2,9 +2,9 @@ import { pushLocation, pushPage, useHolder, useWatch } from '../../pages/index.t
 import { degreeText, pickDegree, pickStudyForm, studyFormText } from '../../pickers/educationPickers.ts';
 import { monthFromNow, pickMonth } from '../../pickers/monthPickers.ts';
 import type { ResumeEducation } from '../../records/resume.ts';
+import { writeSchool } from '../../subjects/resume/writeNames.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { runSaving } from '../../ui/runSaving.ts';
-import { writeSchool } from '../../ui/writeNames.tsx';
 import { WorkExperienceStepPage } from '../pages.ts';
 import { EntryCards } from './EntryCards.tsx';
 import { educationStepProvider } from './EntryListEditor.ts';

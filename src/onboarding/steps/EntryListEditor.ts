@@ -1,9 +1,9 @@
 import { type ApiError, apiError } from '../../net/index.ts';
-import { ResumeApi } from '../../net/ResumeApi.ts';
-import { SectionEditor } from '../../net/SectionEditor.ts';
 import { list, record } from '../../records/index.ts';
 import { type ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../../records/resume.ts';
 import { keptHolder, type PageStatus, pageStatus, type Ref } from '../../state/index.ts';
+import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
+import { SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 import { keepDraft } from '../drafts.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { reasonOf } from '../reasonOf.ts';

@@ -1,13 +1,13 @@
-import { JobIntentionState, jobIntentionProvider } from '../../net/JobIntentionController.ts';
 import { pushLocation, pushPage, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
 import { pickOption } from '../../pickers/optionPickers.ts';
-import { namesOf } from '../../pickers/pickedIntention.ts';
 import {
   jobSearchStatusOptions,
   lookupJobSearchStatusLabel,
   salaryOptions,
   salaryRangeLabel,
 } from '../../records/options.ts';
+import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
+import { JobIntentionState, jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showLoading } from '../../ui/toast.tsx';
 import { keepDraft } from '../drafts.ts';

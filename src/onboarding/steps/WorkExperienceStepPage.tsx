@@ -1,11 +1,11 @@
 import { pushLocation, pushPage, pushSlideUpRoute, useHolder, useWatch } from '../../pages/index.ts';
 import { pickEndMonth, pickMonth } from '../../pickers/monthPickers.ts';
 import type { ResumeWorkExperience } from '../../records/resume.ts';
+import { writeJobName } from '../../subjects/resume/writeNames.tsx';
 import { TextareaInputPage } from '../../subjects/writing/pages.ts';
 import { runSaving } from '../../ui/runSaving.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showLoading } from '../../ui/toast.tsx';
-import { writeJobName } from '../../ui/writeNames.tsx';
 import { AvatarStepPage } from '../pages.ts';
 import { EntryCards } from './EntryCards.tsx';
 import { workExperienceStepProvider } from './EntryListEditor.ts';

@@ -1,9 +1,9 @@
 import { apiError } from '../../net/index.ts';
-import { ResumeApi } from '../../net/ResumeApi.ts';
-import { SectionEditor } from '../../net/SectionEditor.ts';
 import { int, record, text } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { pageHolder, pageStatus } from '../../state/index.ts';
+import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
+import { SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 
 export class IdentityEditorState extends record('IdentityEditorState', {
   /** 1 studies or has just graduated, 2 works. */

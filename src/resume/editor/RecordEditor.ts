@@ -1,9 +1,9 @@
 import { apiError } from '../../net/index.ts';
-import { SectionEditor } from '../../net/SectionEditor.ts';
 import { anything, record } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { family, pageHolder, pageStatus, type Ref } from '../../state/index.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
+import { SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 
 /** A record of the resume as the person has it before them. */
 export class Edited<R> extends record('Edited', { record: anything, status: pageStatus, error: apiError }) {

@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact';
 import { errorText, toApiError } from '../../net/index.ts';
-import { saveRealName } from '../../net/resumeChanges.ts';
 import { pushLocation, pushPage } from '../../pages/index.ts';
 import type { ResumeBasics } from '../../records/account.ts';
 import {
@@ -10,6 +9,7 @@ import {
   maritalStatusOptions,
   politicalStatusOptions,
 } from '../../records/resumeOptions.ts';
+import { saveRealName } from '../../subjects/resume/resumeChanges.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';

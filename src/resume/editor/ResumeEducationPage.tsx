@@ -1,7 +1,7 @@
 import { degreeText, pickDegree, pickStudyForm, studyFormText } from '../../pickers/educationPickers.ts';
 import { monthFromNow } from '../../pickers/monthPickers.ts';
+import { writeSchool } from '../../subjects/resume/writeNames.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
-import { writeSchool } from '../../ui/writeNames.tsx';
 import { doesResearch, educationEditorProvider } from './background.ts';
 import { PeriodRow, SuggestRow, TextRow } from './rows.tsx';
 import { RecordEditorPage } from './SectionEditorPage.tsx';

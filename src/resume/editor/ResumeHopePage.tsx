@@ -1,8 +1,8 @@
-import { jobIntentionProvider } from '../../net/JobIntentionController.ts';
 import { pushLocation, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
-import { namesOf } from '../../pickers/pickedIntention.ts';
 import { jobSearchStatusOptions, salaryOptions } from '../../records/options.ts';
 import { unitTypeOptions } from '../../records/resumeOptions.ts';
+import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
+import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { OptionRow, SuggestRow } from './rows.tsx';

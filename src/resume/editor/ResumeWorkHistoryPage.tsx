@@ -1,6 +1,6 @@
 import { workTitleOptions } from '../../records/resumeOptions.ts';
+import { writeJobName } from '../../subjects/resume/writeNames.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
-import { writeJobName } from '../../ui/writeNames.tsx';
 import { hasTitle, workExperienceEditorProvider } from './background.ts';
 import { OptionRow, PeriodRow, SuggestRow, TextRow } from './rows.tsx';
 import { RecordEditorPage } from './SectionEditorPage.tsx';

@@ -1,6 +1,6 @@
-import { ResumeApi } from '../../net/ResumeApi.ts';
 import { ResearchProject, ResumeAward, ResumePatent, ResumeThesis } from '../../records/resume.ts';
 import { valueCell } from '../../state/index.ts';
+import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { entryEditors } from './RecordEditor.ts';
 
 export const awardEditorProvider = entryEditors<ResumeAward>({

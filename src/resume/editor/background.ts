@@ -1,7 +1,7 @@
-import { ResumeApi } from '../../net/ResumeApi.ts';
 import { ResumeBasics } from '../../records/account.ts';
 import { ResumeEducation, ResumeWorkExperience } from '../../records/resume.ts';
 import { NO_TITLE } from '../../records/resumeOptions.ts';
+import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { entryEditors, sectionEditor } from './RecordEditor.ts';
 
 export const STUDENT = 1;

@@ -1,4 +1,3 @@
-import { ResumeApi } from '../../net/ResumeApi.ts';
 import { record } from '../../records/index.ts';
 import {
   LanguageCertificate,
@@ -7,6 +6,7 @@ import {
   TitleCertificate,
   TrainingCertificate,
 } from '../../records/resume.ts';
+import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { sectionEditor } from './RecordEditor.ts';
 
 const NO_CERTIFICATE = 1;

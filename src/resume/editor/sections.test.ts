@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/appPhone.ts';
-import { jobIntentionProvider } from '../../net/JobIntentionController.ts';
-import { saveAvatar } from '../../net/resumeChanges.ts';
 import type { Provider } from '../../state/index.ts';
+import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
+import { saveAvatar } from '../../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import {
   awardEditorProvider,

@@ -1,11 +1,11 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect } from 'preact/hooks';
 import { MembershipBanner } from '../../billing/pages.ts';
-import { candidateVipStatusProvider } from '../../net/candidateVipStatus.ts';
 import { useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
 import { haptic } from '../../platform/haptics.ts';
 import type { UserIndex } from '../../records/account.ts';
 import { PageStatus } from '../../state/index.ts';
+import { candidateVipStatusProvider } from '../../subjects/account/candidateVipStatus.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { useTabShown } from '../../ui/KeepAliveTabs.tsx';

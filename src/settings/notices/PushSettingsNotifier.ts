@@ -1,6 +1,6 @@
-import { AccountApi } from '../../net/AccountApi.ts';
 import { toApiError } from '../../net/index.ts';
 import { PageStatus, pageHolder, type Ref, type Source, StateHolder } from '../../state/index.ts';
+import { AccountApi } from '../../subjects/account/AccountApi.ts';
 import { CandidatePushSettingsApi, EmployerPushSettingsApi, type PushSettingsApi } from './PushSettingsApi.ts';
 import {
   type CandidatePushKind,

@@ -1,11 +1,11 @@
 import { errorText, toApiError } from '../../net/index.ts';
 import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
+import { useWechatBinding } from '../../subjects/account/useWechatBinding.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { SettingsGroup, SettingsRow } from '../../ui/settingsKit.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showCenterToast, showLoadingText } from '../../ui/toast.tsx';
-import { useWechatBinding } from '../../ui/useWechatBinding.ts';
 import { AccountManagementPage } from '../pages.ts';
 import {
   candidatePushSettingsProvider,

@@ -1,7 +1,7 @@
-import { CompanyAuthResponse, CompanyProfileResponse, CompanyResponse } from '../../employer/records.ts';
 import { api } from '../../net/api.ts';
 import { MyCompanyIndexResponse } from '../../records/account.ts';
 import { BoolResultResponse } from '../../records/replies.ts';
+import { CompanyAuthResponse, CompanyProfileResponse, CompanyResponse } from './records.ts';
 
 export interface NewCompany {
   name: string;

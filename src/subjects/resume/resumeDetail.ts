@@ -1,10 +1,10 @@
 import { apiError, toApiError } from '../../net/errors.ts';
 import { loginUserProvider } from '../../net/LoginUserNotifier.ts';
-import { ResumeApi } from '../../net/ResumeApi.ts';
 import { pause } from '../../platform/host.ts';
 import { record } from '../../records/index.ts';
 import { ResumeDetail } from '../../records/resume.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { ResumeApi } from './ResumeApi.ts';
 
 export class ResumeDetailState extends record('ResumeDetailState', {
   data: ResumeDetail,

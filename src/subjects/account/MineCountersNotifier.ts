@@ -1,0 +1,71 @@
+import { api } from '../../net/api.ts';
+import { AppStorage } from '../../platform/AppStorage.ts';
+import { envelope } from '../../records/account.ts';
+import { int, record, text } from '../../records/index.ts';
+import { NoticeCountersUpdatedEvent } from '../../state/events.ts';
+import { EventBus, keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+
+const noticeCounts = {
+  /** New announcements, and results made public. */
+  gonggao: int,
+  gongshi: int,
+  /** New entries of the subscription. */
+  subscribe: int,
+  /** Employers that keep the resume, and those that looked at it. */
+  collect_me: int,
+  view_me: int,
+};
+
+export class MineCounters extends record('MineCounters', noticeCounts) {}
+export class MineCountersResponse extends envelope('MineCountersResponse', MineCounters) {}
+export class StatusCodeEnvelope extends record('StatusCodeEnvelope', { status: int, data: int, msg: text }) {}
+
+export const MineCountersApi = {
+  getNoticeCounts: (body: { gonggao_time: string; gongshi_time: string; subscribe_time: string }) =>
+    api.post('/v3/push/doctor/notice/index', body, MineCountersResponse),
+};
+export const SubscriptionFeedApi = {
+  checkNew: (request_time: string) =>
+    api.post('/v3/gongzhao/subscription/feed/check_new', { request_time }, StatusCodeEnvelope),
+};
+
+export class MineCountersState extends record('MineCountersState', {
+  /** Chat messages of conversations that are not muted; messaging counts them. */
+  unread: int.or(0),
+  ...noticeCounts,
+  status: pageStatus,
+}) {}
+
+/** What is new for a candidate since each list was last pulled. Numbers stay until newer ones arrive. */
+export class MineCountersNotifier extends StateHolder<MineCountersState> {
+  setUnread = (unread: number): void => this.setState(this.state.with({ unread }));
+
+  refresh = async (): Promise<void> => {
+    const current = this.begin();
+    if (this.state.status === PageStatus.initializedState)
+      this.setState(this.state.with({ status: PageStatus.busyState }));
+    const subscribe_time = AppStorage.getString('doctorPullSubscribeTime');
+    try {
+      const { data } = await MineCountersApi.getNoticeCounts({
+        gonggao_time: AppStorage.getString('doctorPullGonggaoTime'),
+        gongshi_time: AppStorage.getString('doctorPullGongshiTime'),
+        subscribe_time,
+      });
+      if (!current()) return;
+      console.log(`DoctorNoticeResponse: ${data}`);
+      this.setState(this.state.with({ ...(data ?? new MineCounters()), status: PageStatus.dataFetchState }));
+      EventBus.fire(new NoticeCountersUpdatedEvent());
+      const subscribe = (await SubscriptionFeedApi.checkNew(subscribe_time)).data ?? 0;
+      if (current()) this.setState(this.state.with({ subscribe }));
+    } catch (failure) {
+      console.log(`[notices] not counted: ${failure}`);
+      if (current() && this.state.status === PageStatus.busyState)
+        this.setState(this.state.with({ status: PageStatus.errorState }));
+    }
+  };
+}
+
+export const mineCountersProvider = keptHolder(
+  (ref) => new MineCountersNotifier(ref, new MineCountersState()),
+  (holder) => holder.refresh(),
+);

@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { useAppPhone } from '../../../server/appPhone.ts';
+import { sendCode, sentCodes } from '../../../server/signInCodes.ts';
+import { loadStoredLoginUser } from '../../net/index.ts';
+import { AppStorage } from '../../platform/AppStorage.ts';
+import { accountInfoProvider } from './AccountInfoNotifier.ts';
+
+const phone = useAppPhone();
+
+function codeFor(account: string): string {
+  sendCode(phone.service.db, account);
+  return sentCodes(phone.service.db).get(account)!.code;
+}
+
+async function open() {
+  await phone.start({ role: 'candidate' });
+  const close = accountInfoProvider.watch(() => {});
+  return { account: accountInfoProvider.holder, close };
+}
+
+test('a new number and address are the ones that sign in from now on', async () => {
+  const { account, close } = await open();
+  expect(await account.bindMobile('13800000002', codeFor('13800000002'))).toBe(false);
+  expect(account.state.message).toBe('该手机号已绑定其他账号');
+  expect(await account.bindMobile('19900000001', codeFor('19900000001'))).toBe(true);
+  expect(await account.bindEmail('lin@new.example', codeFor('lin@new.example'))).toBe(true);
+  const bound = { mobile: '19900000001', email: 'lin@new.example' };
+  expect(loadStoredLoginUser()).toMatchObject({ id: 1001, ...bound, email_valid: true, mobile_valid: true });
+  expect(AppStorage.getString('account')).toBe(bound.mobile);
+  expect((await account.load())?.user).toMatchObject(bound);
+  close();
+});
+
+test('WeChat is let go and bound again; a refusal never repeats the reason of an earlier one', async () => {
+  const { account, close } = await open();
+  expect((await account.load())?.wechatapp?.nickname).toBe('林晓雨');
+  expect(await account.unbindWechat()).toBe(true);
+  expect((await account.load())?.wechatapp).toBeNull();
+
+  phone.service.answerNext('POST /v3/user/account/bind_wechat_app', { status: 400, msg: '该微信已绑定其他账号' });
+  expect([await account.bindWechat('wechat-new.1'), account.state.message]).toEqual([false, '该微信已绑定其他账号']);
+  phone.service.answerNext('POST /v3/user/account/bind_wechat_app', { data: null });
+  expect([await account.bindWechat('wechat-new.2'), account.state.message]).toEqual([false, '']);
+  expect(await account.bindWechat('wechat-new.3')).toBe(true);
+  expect(account.state.data?.wechatapp?.nickname).toBe('林晓雨');
+  close();
+});

@@ -1,0 +1,93 @@
+import { pushLocation } from '../../pages/index.ts';
+import {
+  companyScaleLabel,
+  educationLevelLabel,
+  lookupExperienceLabel,
+  salaryRangeLabel,
+} from '../../records/options.ts';
+import { DayHeading } from '../../ui/DayHeading.tsx';
+import { Avatar } from '../../ui/NetworkImage.tsx';
+import { TextTag } from '../../ui/TextTag.tsx';
+
+/** What the candidate's own lists say about a job, each beside other things. */
+interface RecordedJob {
+  readonly job_id: number | null;
+  readonly job_title: string | null;
+  readonly salary: number | null;
+  readonly company_name: string | null;
+  readonly company_size: number | null;
+  readonly city_name: string | null;
+  readonly area_name: string | null;
+  readonly education: number | null;
+  readonly experience: number | null;
+  readonly hr_avatar: string | null;
+  readonly hr_name: string | null;
+  readonly hr_post: string | null;
+}
+
+interface Props {
+  job: RecordedJob;
+  /** A job that hires nobody any more stays in the list, pale. */
+  isRecruiting: boolean;
+  /** At the right of the recruiter: when something was done about the job, or where the recruiter is. */
+  aside: string | null;
+  /** Below everything: what the recruiter did. */
+  note?: string;
+}
+
+const joined = (separator: string, ...texts: (string | null)[]) => texts.filter(Boolean).join(separator);
+
+/** A job that the candidate applied to, kept, or talked about. */
+export const RecordJobCard = ({ job, isRecruiting, aside, note }: Props) => (
+  <button
+    type="button"
+    class={`block w-[calc(100%-24px)] mx-12 mb-12 p-15 rounded-12 bg-surface text-left active:bg-second ${isRecruiting ? '' : 'opacity-50'}`}
+    onClick={() => job.job_id && pushLocation('/job/detail', job.job_id)}
+  >
+    <span class="flex items-center gap-8 text-16 font-semibold">
+      <span class="flex-1 truncate">{job.job_title}</span>
+      {isRecruiting ? (
+        <span class="shrink-0 text-urgent">{salaryRangeLabel(job.salary)}</span>
+      ) : (
+        <span class="shrink-0 text-14 font-normal text-tertiary">停止招聘</span>
+      )}
+    </span>
+    <span class="mt-8 flex items-center gap-8 text-13 text-secondary">
+      <span class="truncate">{job.company_name}</span>
+      <span class="shrink-0">{companyScaleLabel(job.company_size)}</span>
+    </span>
+    <span class="mt-10 flex flex-wrap gap-6">
+      <TextTag text={joined(' ', job.city_name, job.area_name)} />
+      <TextTag text={educationLevelLabel(job.education)} />
+      <TextTag text={lookupExperienceLabel(job.experience)} />
+    </span>
+    <span class="mt-12 flex items-center gap-8 text-12 text-secondary">
+      <Avatar src={job.hr_avatar} name={job.hr_name} size={24} />
+      <span class="flex-1 truncate">{joined(' • ', job.hr_name, job.hr_post)}</span>
+      <span class="shrink-0 text-tertiary">{aside}</span>
+    </span>
+    {note && <span class="block mt-12 pt-10 border-t border-second text-12 text-secondary">{note}</span>}
+  </button>
+);
+
+interface Day {
+  readonly date: string | null;
+  readonly list:
+    | readonly (RecordedJob & {
+        readonly id: number | null;
+        /** 1 still hires. */
+        readonly status: number | null;
+        readonly updated_at: string | null;
+      })[]
+    | null;
+}
+
+/** What the candidate did with jobs on one day. */
+export const RecordedDay = ({ day: { date, list } }: { day: Day }) => (
+  <section>
+    <DayHeading date={date} />
+    {list?.map((job, place) => (
+      <RecordJobCard key={job.id ?? place} job={job} isRecruiting={job.status === 1} aside={job.updated_at} />
+    ))}
+  </section>
+);

@@ -1,0 +1,45 @@
+import { useRoute, useSetUp, useWatch } from '../../../pages/index.ts';
+import { CataloguePickerPage } from '../../../pickers/CataloguePickerPage.tsx';
+import { PickedChips } from '../../../pickers/PickedChips.tsx';
+import { tellPick } from '../../../pickers/tellPick.ts';
+import { jobIntentionProvider } from '../JobIntentionController.ts';
+import {
+  POSITION_LIMIT,
+  positionGroupIndex,
+  positionPickerProvider,
+  positionSearchTextProvider,
+} from './PositionPickerController.ts';
+import { pickedIntentionPositionsProvider, shownIntentionPositionsProvider } from './pickedIntention.ts';
+
+/** What a candidate wants to work as. Only "保存" hands the choice to the job intention. */
+export function ResumeJobIntentionPage() {
+  const route = useRoute();
+  const positions = useWatch(shownIntentionPositionsProvider);
+  useSetUp(() => pickedIntentionPositionsProvider.holder.setState(null));
+
+  const tell = (taken: boolean) => tellPick(taken, `最多选择${POSITION_LIMIT}个`);
+  const save = () => {
+    const picked = pickedIntentionPositionsProvider.read();
+    if (picked) jobIntentionProvider.holder.setPositions(picked);
+    route.close();
+  };
+  return (
+    <CataloguePickerPage
+      picker={positionPickerProvider}
+      searchText={positionSearchTextProvider}
+      groupIndex={positionGroupIndex}
+      followsScroll
+      onPosition={(position) => tell(positionPickerProvider.holder.togglePosition(position))}
+      onDepartment={(department) => tell(positionPickerProvider.holder.toggleDepartment(department))}
+      onHit={({ position }) => tell(positionPickerProvider.holder.togglePosition(position))}
+      onSave={save}
+    >
+      <PickedChips
+        picks={positions}
+        labelOf={({ name }) => name}
+        limit={POSITION_LIMIT}
+        onRemove={(pick) => positionPickerProvider.holder.removePick(pick)}
+      />
+    </CataloguePickerPage>
+  );
+}

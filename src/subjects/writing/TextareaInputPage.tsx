@@ -1,0 +1,143 @@
+import { useRef, useState } from 'preact/hooks';
+import { pushLocation, useAfterFirstFrame, useHolder, useRoute, useShownAgain, useWatch } from '../../pages/index.ts';
+import { characterCount, firstCharacters } from '../../records/characters.ts';
+import { Icon } from '../../ui/Icon.tsx';
+import { Page } from '../../ui/Page.tsx';
+import { showModalSheet } from '../../ui/sheet.tsx';
+import { TextAction } from '../../ui/TextAction.tsx';
+import { TextArea } from '../../ui/TextArea.tsx';
+import { showCenterToast, showToast } from '../../ui/toast.tsx';
+import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
+import { type PolishMode, polishModes } from './AiPolishNotifier.ts';
+import { AiPolishSheet } from './AiPolishSheet.tsx';
+import { canUsePolish, polishQuotaProvider } from './PolishQuotaNotifier.ts';
+import { showPolishLimitSheet } from './polishLimitSheet.tsx';
+
+interface Props {
+  title?: string;
+  hint?: string;
+  content?: string;
+  maxLength: number;
+  /** What "确定" asks for at the least, without blanks at the ends. */
+  minLength?: number;
+  aiPolish?: boolean;
+  aiContentType?: string;
+}
+
+/** Edits one long text; closes with it as it was typed, or with nothing when the person leaves. */
+export function TextareaInputPage(props: Props) {
+  const { title = '', hint = '请输入', content = '', maxLength, minLength = 0, aiPolish, aiContentType = '' } = props;
+  const route = useRoute();
+  const [text, setText] = useState(content);
+  const field = useRef<HTMLTextAreaElement>(null);
+  useLeaveGuard(() => text !== content);
+
+  const confirm = () => {
+    if (characterCount(text.trim()) < minLength) showCenterToast(`请输入最少${minLength}个字`);
+    else route.close(text);
+  };
+  return (
+    <Page
+      title={title}
+      right={<TextAction label="确定" onClick={confirm} />}
+      bottom={
+        aiPolish && (
+          <PolishBar text={text} contentType={aiContentType} maxLength={maxLength} onResult={setText} field={field} />
+        )
+      }
+    >
+      <TextArea
+        class="h-full px-15 pt-10 pb-10"
+        label={title || hint}
+        hint={hint}
+        value={text}
+        onChange={setText}
+        maxLength={maxLength}
+        fieldRef={field}
+        focusOnOpen
+      />
+    </Page>
+  );
+}
+
+interface PolishBarProps {
+  text: string;
+  contentType: string;
+  maxLength: number;
+  onResult: (text: string) => void;
+  field: { current: HTMLTextAreaElement | null };
+}
+
+function PolishBar({ text, contentType, maxLength, onResult, field }: PolishBarProps) {
+  const quota = useWatch(polishQuotaProvider);
+  const quotaHolder = useHolder(polishQuotaProvider);
+  useAfterFirstFrame(() => void polishQuotaProvider.holder.load());
+  // The page above may have sold more uses.
+  useShownAgain(() => void polishQuotaProvider.holder.load());
+
+  const polish = async (mode: PolishMode) => {
+    if (!text.trim()) return void showToast('请先输入内容');
+    if (!canUsePolish(quota)) return showPolishLimitSheet();
+    field.current?.blur();
+    let limitReached = false;
+    const result = await showModalSheet<string>(
+      (close) => (
+        <AiPolishSheet
+          mode={mode}
+          contentType={contentType}
+          text={text}
+          maxLength={maxLength}
+          onQuota={(next) => quotaHolder.setState(next)}
+          onLimitReached={() => {
+            limitReached = true;
+            close();
+          }}
+        />
+      ),
+      { label: `AI ${mode.label}`, class: 'rounded-t-20 bg-surface' },
+    );
+    if (result) onResult(firstCharacters(result, maxLength));
+    if (!limitReached) return;
+    quotaHolder.markExhausted();
+    await showPolishLimitSheet();
+  };
+
+  return (
+    <div class="shrink-0 px-15 pt-6 border-t border-[#ededed] dark:border-second">
+      <div class="flex items-center gap-10">
+        <span class="shrink-0 px-8 py-4 rounded-6 bg-linear-to-b from-[#f9dda4] to-[#c9a962] text-12 font-bold text-[#8b5c08]">
+          AI+
+        </span>
+        <div class="flex gap-8 overflow-x-auto">
+          {polishModes.map((mode) => (
+            <button
+              key={mode.key}
+              type="button"
+              class="group shrink-0 min-h-40 flex items-center"
+              onClick={() => void polish(mode)}
+            >
+              <span class="px-14 py-5 rounded-20 border border-[#e0b145]/50 bg-[#fff9ed] text-12 font-semibold text-[#b8791b] group-active:opacity-60 dark:bg-[#2f2a1d] dark:text-[#e0b145]">
+                {mode.label}
+              </span>
+            </button>
+          ))}
+        </div>
+      </div>
+      <div class="flex items-center gap-4 text-11">
+        <span
+          class={`grow flex items-center gap-4 ${quota?.isUnlimited ? 'text-[#b8791b] dark:text-[#e0b145]' : 'text-tertiary'}`}
+        >
+          <Icon name={quota?.isUnlimited ? 'crown' : 'bolt'} size={14} />
+          {!quota ? '额度加载中...' : quota.isUnlimited ? '会员无限使用' : `今日剩余 ${quota.remaining} 次`}
+        </span>
+        <button
+          type="button"
+          class="min-h-40 text-[#b8791b] dark:text-[#e0b145]"
+          onClick={() => void pushLocation('/my/benefit', { group: 'RESUME_DIAGNOSIS' })}
+        >
+          购买次数 &gt;
+        </button>
+      </div>
+    </div>
+  );
+}
