@@ -1,3 +1,4 @@
+import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { nameTextPattern } from '../records/patterns.ts';
 import { AvatarEditPage } from '../resume/pages.ts';
@@ -34,7 +35,11 @@ export function CandidatePersonalInfoPage() {
       <Row onClick={editName}>
         <LabeledValueRow label="姓名/称呼" value={resume?.real_name} placeholder="请填写您的姓名/称呼" />
       </Row>
-      <AccountRows user={user} reload={index.load} />
+      <AccountRows
+        user={user}
+        onMobile={() => pushPage(<ChangeMobilePage />).then(index.load)}
+        onEmail={() => pushPage(<ChangeEmailPage />).then(index.load)}
+      />
     </Page>
   );
 }

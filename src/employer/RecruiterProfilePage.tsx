@@ -1,3 +1,4 @@
+import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { AvatarEditor } from '../subjects/account/AvatarEditor.tsx';
 import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
@@ -40,7 +41,11 @@ export function RecruiterProfilePage() {
       <Row onClick={editPost}>
         <LabeledValueRow label="我的职务" value={user?.post} placeholder="请填写部门职务" />
       </Row>
-      <AccountRows user={user} reload={index.load} />
+      <AccountRows
+        user={user}
+        onMobile={() => pushPage(<ChangeMobilePage />).then(index.load)}
+        onEmail={() => pushPage(<ChangeEmailPage />).then(index.load)}
+      />
     </Page>
   );
 }

@@ -1,5 +1,4 @@
 import type { ComponentChildren } from 'preact';
-import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
 import { pushPage } from '../pages/index.ts';
 import { SingleLineInputPage } from '../subjects/writing/pages.ts';
 import { Icon } from '../ui/Icon.tsx';
@@ -58,16 +57,17 @@ export const AvatarRow = ({ avatar, name, onClick }: AvatarProps) => (
 
 interface AccountProps {
   user?: { mobile: string | null; email: string | null } | null;
-  /** Shows what was changed there. */
-  reload: () => unknown;
+  onMobile: () => unknown;
+  onEmail: () => unknown;
 }
 
-export const AccountRows = ({ user, reload }: AccountProps) => (
+/** How the account can be reached. */
+export const AccountRows = ({ user, onMobile, onEmail }: AccountProps) => (
   <>
-    <Row onClick={() => pushPage(<ChangeMobilePage />).then(reload)}>
+    <Row onClick={onMobile}>
       <LabeledValueRow label="手机号" value={user?.mobile} placeholder="请绑定手机号" />
     </Row>
-    <Row onClick={() => pushPage(<ChangeEmailPage />).then(reload)}>
+    <Row onClick={onEmail}>
       <LabeledValueRow label="邮箱" value={user?.email} placeholder="请绑定邮箱" />
     </Row>
   </>
