@@ -1,11 +1,11 @@
 import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { AvatarEditor } from '../subjects/account/AvatarEditor.tsx';
+import { AccountRows, AvatarRow, edit, Row } from '../subjects/account/personalInfoRows.tsx';
 import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { Page } from '../ui/Page.tsx';
 import { faceVerifyStatusProvider, openDisplayName, openFaceVerify } from './onboarding/faceCheck.tsx';
-import { AccountRows, AvatarRow, edit, Row } from './personalInfoRows.tsx';
 
 /** What candidates see of a recruiter beside jobs and in chats. */
 export function RecruiterProfilePage() {

@@ -50,9 +50,6 @@ export const ResumeViewPage = page(async () => (await import('./resumes/ResumeVi
 export const ChatJobPickerPage = page<{ jobId?: number | null }>(
   async () => (await import('./ChatJobPickerPage.tsx')).ChatJobPickerPage,
 );
-export const CandidatePersonalInfoPage = page(
-  async () => (await import('./CandidatePersonalInfoPage.tsx')).CandidatePersonalInfoPage,
-);
 /** Who is interested in whom, for the recruiter's messages. */
 export const WhoFavouritedMyJobsTab = page(
   async () => (await import('./talent/interactionTabs.tsx')).WhoFavouritedMyJobsTab,

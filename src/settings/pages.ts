@@ -1,8 +1,11 @@
 import { playVendors } from '../auth/pages.ts';
 import { card, page } from '../pages/index.ts';
 
-export const JobReportPage = page(async () => (await import('./JobReportPage.tsx')).JobReportPage);
+export const JobReportPage = page(async () => (await import('./jobReport/JobReportPage.tsx')).JobReportPage);
 export const CandidateMinePage = page(async () => (await import('./mine/CandidateMinePage.tsx')).CandidateMinePage);
+export const CandidatePersonalInfoPage = page(
+  async () => (await import('./mine/CandidatePersonalInfoPage.tsx')).CandidatePersonalInfoPage,
+);
 /** The foot of each side's own page. */
 export const LicenceFooter = card(async () => (await import('./mine/LicenceFooter.tsx')).LicenceFooter);
 export const SettingsPage = page(async () => (await import('./SettingsPage.tsx')).SettingsPage);

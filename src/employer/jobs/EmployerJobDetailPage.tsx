@@ -9,11 +9,11 @@ import { ActionBar, Employer, JobDescription, JobHeader, Section } from '../../s
 import { Awaited } from '../../ui/Awaited.tsx';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { showFailure } from '../../ui/showFailure.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { TitleAction } from '../../ui/TitleAction.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { ConsultantContactPage } from '../pages.ts';
-import { showFailure } from '../showFailure.ts';
 import { type EmployerJobDetailNotifier, employerJobDetailProvider } from './EmployerJobDetailNotifier.ts';
 import { JobEditPage } from './JobEditPage.tsx';
 import { jobStatusLabel, ONLINE, REJECTED } from './jobStatus.ts';

@@ -6,8 +6,8 @@ import { CheckMark } from '../../ui/choices.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { showFailure } from '../../ui/showFailure.ts';
 import { showCenterToast, showLoading } from '../../ui/toast.tsx';
-import { showFailure } from '../showFailure.ts';
 import { displayNameFor, FULL_NAME, SURNAME_WITH_TITLE, titleFor } from '../surname.ts';
 
 /** How candidates see the recruiter's verified name. Closes with true when it was set. */

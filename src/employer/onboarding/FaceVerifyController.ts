@@ -2,8 +2,8 @@ import { FaceVerifyStatus } from '../../records/faceVerify.ts';
 import { bool, enumeration, held, type OneOf, record, text } from '../../records/index.ts';
 import { pageHolder, type Ref, StateHolder } from '../../state/index.ts';
 import { FaceVerifyApi } from '../../subjects/account/FaceVerifyApi.ts';
+import { showFailure } from '../../ui/showFailure.ts';
 import { showCenterToast } from '../../ui/toast.tsx';
-import { showFailure } from '../showFailure.ts';
 
 export const FaceVerifyView = enumeration('FaceVerifyView', 'form', 'verifying', 'result');
 export type FaceVerifyView = OneOf<typeof FaceVerifyView>;

@@ -10,7 +10,7 @@ import { Avatar } from '../../ui/NetworkImage.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
-import { reasonOf } from '../showFailure.ts';
+import { reasonOf } from '../../ui/showFailure.ts';
 import { employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
 
 /** Shows which employer it is before the recruiter's card names it. */

@@ -2,8 +2,8 @@ import { loginUserProvider } from '../../net/index.ts';
 import { goToLocation } from '../../pages/index.ts';
 import { setUserType } from '../../subjects/account/userType.ts';
 import { showBottomActionSheet } from '../../ui/sheet.tsx';
+import { showFailure } from '../../ui/showFailure.ts';
 import { showLoadingText } from '../../ui/toast.tsx';
-import { showFailure } from '../showFailure.ts';
 
 const CANDIDATE = 1;
 

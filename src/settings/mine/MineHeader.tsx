@@ -1,6 +1,5 @@
 import type { RefObject } from 'preact';
 import { useContext, useRef } from 'preact/hooks';
-import { CandidatePersonalInfoPage } from '../../employer/pages.ts';
 import { CandidateInterviewManagementPage } from '../../interviews/pages.ts';
 import { hasSessionEnded, loginUserProvider } from '../../net/index.ts';
 import { pushLocation, pushPage, useRoute, useWatch } from '../../pages/index.ts';
@@ -12,6 +11,7 @@ import { Icon } from '../../ui/Icon.tsx';
 import { Counter } from '../../ui/mineTiles.tsx';
 import { Avatar, NetworkImage } from '../../ui/NetworkImage.tsx';
 import { ScrollerContext, useScrolling } from '../../ui/RefreshScrollView.tsx';
+import { CandidatePersonalInfoPage } from '../pages.ts';
 import hills from './hills.svg';
 import './mineHeader.css';
 

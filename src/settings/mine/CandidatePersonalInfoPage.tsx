@@ -1,12 +1,12 @@
-import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
-import { pushPage, useHolder, useWatch } from '../pages/index.ts';
-import { nameTextPattern } from '../records/patterns.ts';
-import { AvatarEditPage } from '../resume/pages.ts';
-import { userIndexProvider } from '../subjects/account/userIndex.ts';
-import { saveRealName } from '../subjects/resume/resumeChanges.ts';
-import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
-import { Page } from '../ui/Page.tsx';
-import { AccountRows, AvatarRow, edit, Row } from './personalInfoRows.tsx';
+import { ChangeEmailPage, ChangeMobilePage } from '../../auth/pages.ts';
+import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
+import { nameTextPattern } from '../../records/patterns.ts';
+import { AvatarEditPage } from '../../resume/pages.ts';
+import { AccountRows, AvatarRow, edit, Row } from '../../subjects/account/personalInfoRows.tsx';
+import { userIndexProvider } from '../../subjects/account/userIndex.ts';
+import { saveRealName } from '../../subjects/resume/resumeChanges.ts';
+import { LabeledValueRow } from '../../ui/LabeledValueRow.tsx';
+import { Page } from '../../ui/Page.tsx';
 
 /** The candidate's own picture, name, number and address. */
 export function CandidatePersonalInfoPage() {

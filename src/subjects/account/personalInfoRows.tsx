@@ -1,11 +1,11 @@
 import type { ComponentChildren } from 'preact';
-import { pushPage } from '../pages/index.ts';
-import { SingleLineInputPage } from '../subjects/writing/pages.ts';
-import { Icon } from '../ui/Icon.tsx';
-import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
-import { Avatar } from '../ui/NetworkImage.tsx';
-import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
-import { showFailure } from './showFailure.ts';
+import { pushPage } from '../../pages/index.ts';
+import { Icon } from '../../ui/Icon.tsx';
+import { LabeledValueRow } from '../../ui/LabeledValueRow.tsx';
+import { Avatar } from '../../ui/NetworkImage.tsx';
+import { showFailure } from '../../ui/showFailure.ts';
+import { showCenterToast, showLoadingText } from '../../ui/toast.tsx';
+import { SingleLineInputPage } from '../writing/pages.ts';
 
 interface Question {
   title: string;

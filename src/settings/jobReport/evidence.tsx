@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { pushPage, useRoute } from '../pages/index.ts';
-import { Files } from '../platform/files.ts';
-import { pause } from '../platform/host.ts';
-import { Icon } from '../ui/Icon.tsx';
-import { uploadToObjectStorage } from '../ui/media/uploads.ts';
-import { PermissionHelper } from '../ui/PermissionHelper.tsx';
-import { PhotoViewerPage } from '../ui/pages.ts';
-import { showCenterToast, showLoadingText, showToast } from '../ui/toast.tsx';
+import { pushPage, useRoute } from '../../pages/index.ts';
+import { Files } from '../../platform/files.ts';
+import { pause } from '../../platform/host.ts';
+import { Icon } from '../../ui/Icon.tsx';
+import { uploadToObjectStorage } from '../../ui/media/uploads.ts';
+import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
+import { PhotoViewerPage } from '../../ui/pages.ts';
+import { showCenterToast, showLoadingText, showToast } from '../../ui/toast.tsx';
 import { MOST_PICTURES, type ReportEvidenceImage, uploadPending } from './uploadPending.ts';
 
 const LONGEST_UPLOAD = 60_000;

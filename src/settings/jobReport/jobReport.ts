@@ -1,7 +1,7 @@
-import { api, HttpFailure } from '../net/index.ts';
-import { AndroidDeviceInfoCache } from '../platform/device.ts';
-import { isMobileOrEmail } from '../records/patterns.ts';
-import { DynamicApiResponse } from '../records/replies.ts';
+import { api, HttpFailure } from '../../net/index.ts';
+import { AndroidDeviceInfoCache } from '../../platform/device.ts';
+import { isMobileOrEmail } from '../../records/patterns.ts';
+import { DynamicApiResponse } from '../../records/replies.ts';
 
 export interface JobReport {
   jobId: number;

@@ -1,5 +1,5 @@
 import { isUnexplained, toApiError } from '../net/index.ts';
-import { showCenterToast } from '../ui/toast.tsx';
+import { showCenterToast } from './toast.tsx';
 
 /** The service asks for the check of the recruiter's identity: it was never done, or has run out. */
 export const NOT_VERIFIED = 7001;

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
-import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
-import { showTitledBottomSheet } from '../ui/sheet.tsx';
+import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import type { ReportReasonCategory } from './reportReasons.ts';
 
 /** What exactly happened; null when the sheet was closed. */
