@@ -125,7 +125,7 @@ test.each([
   ['refused', { status: 402, msg: '次数不足' }, null, { success: false, message: '次数不足' }],
   ['declined', { data: { success: false, message: '人数较少' } }, null, { success: false, message: '人数较少' }],
   ['empty', { data: { success: true, data: {} } }, null, { success: false, message: '报告数据解析失败，请稍后重试' }],
-  ['lost before it was made', { drop: true }, null, { success: false, message: '报告生成失败，请稍后重试' }],
+  ['lost before it was made', { drop: true }, null, { success: false, message: '网络异常，请稍后重试' }],
   ['lost after it was made', { drop: true }, report, { success: true, message: '竞争力报告已生成' }],
 ])('A comparison that is %s', async (_, answer, kept, outcome) => {
   phone.service.answerNext(COMPARE, answer);

@@ -14,9 +14,6 @@ import { closeUploadPageAfterUpload, startDeviceAttachmentUpload } from './devic
 import { openResumeUploadMiniProgram } from './openResumeUploadMiniProgram.ts';
 import { ATTACHMENT_KINDS, refusalOf, uploadAttachment } from './uploadAttachment.ts';
 
-/** Longer than a request may take: the sign that it is under way stays until it has ended. */
-const LONGEST_UPLOAD = 180_000;
-
 const countFiles = () => resumeDetailProvider.read().data?.attachment_list?.length ?? null;
 
 export function AttachmentUploadPage() {
@@ -80,7 +77,7 @@ function usePhoneUpload() {
     if (!picked) return;
     const refusal = refusalOf(picked);
     if (refusal) return void showToast(refusal);
-    const endWaiting = showLoadingText('上传中...', LONGEST_UPLOAD);
+    const endWaiting = showLoadingText('上传中...');
     try {
       await uploadAttachment(picked, smartParse.current);
       showToast(smartParse.current ? '文件上传成功，正在智能解析' : '文件上传成功！');

@@ -18,9 +18,7 @@ export function RecruiterProfilePage() {
     edit(
       { title: '我的职务', description: '填写您在单位的职务，以便求职者了解您的身份', hint: '请输入职务' },
       user?.post,
-      async (post) => {
-        if (!(await index.updatePost(post))) throw index.state.error;
-      },
+      index.updatePost,
     );
 
   return (
@@ -52,10 +50,7 @@ export function RecruiterProfilePage() {
 
 export function RecruiterAvatarPage({ avatarUrl }: { avatarUrl?: string | null }) {
   const index = useHolder(myCompanyIndexProvider);
-  const save = async (address: string) => {
-    if (!(await index.updateAvatar(address))) throw index.state.error;
-  };
-  return <AvatarEditor avatarUrl={avatarUrl} onSave={save} />;
+  return <AvatarEditor avatarUrl={avatarUrl} onSave={index.updateAvatar} />;
 }
 
 const VerifiedBadge = () => (

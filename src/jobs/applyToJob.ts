@@ -6,7 +6,7 @@ import { askForResume } from './askForResume.ts';
 import type { JobDetailController } from './JobDetailController.ts';
 
 /** A request on a weak network takes longer than the sign would stay by itself. */
-const showSending = () => showLoadingText('请求中', 70_000);
+const showSending = () => showLoadingText('请求中');
 
 /** Leads through an application and says how it ended; touches are kept off the page while nothing is asked. */
 export async function applyToJob(controller: JobDetailController, isOpen: () => boolean): Promise<void> {

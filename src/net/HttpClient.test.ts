@@ -81,7 +81,7 @@ test.each([
   [{ httpStatus: 503, body: '<html>' }, 'ResponseError', 503, '其他错误'],
   [{ body: '[1]' }, 'ResponseError', 403, '其他错误'],
   [{ body: { status: 200, data: { user: 'nobody' } } }, 'ResponseError', 403, '其他错误'],
-  [{ drop: true }, 'ResponseError', 403, '其他错误'],
+  [{ drop: true }, 'NotReachedError', 403, '其他错误'],
 ])('the answer %j becomes %s', async (answer, name, code, message) => {
   await phone.start({ role: 'candidate' });
   phone.service.answerNext(INDEX, answer);

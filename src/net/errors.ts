@@ -43,6 +43,16 @@ export class ResponseError extends ApiError {
   }
 }
 
+/** No reply came: there is nothing to read, only a connection to find. */
+export class NotReachedError extends ResponseError {
+  constructor() {
+    super(403, UNEXPLAINED);
+  }
+}
+
+/** The service asks for the check of the recruiter's identity: it was never done, or has run out. */
+export const NOT_VERIFIED = 7001;
+
 const byStatus: Record<number, new () => ApiError> = {
   2001: ResumeNotFoundError,
   5001: CompanyNotCreatedError,
@@ -55,14 +65,20 @@ const byStatus: Record<number, new () => ApiError> = {
 /** The service gave no reason: it was not reached, or its reply made no sense. */
 export const isUnexplained = ({ message }: ApiError): boolean => message === UNEXPLAINED;
 
-/** The service's reason; without one, what the page has to say. */
-export const errorText = (error: ApiError | null, otherwise = '网络异常，请稍后重试'): string =>
-  error?.message && !isUnexplained(error) ? error.message : otherwise;
+/** What a person reads of a failure: the service's reason; without a network, that; else what the page has to say. */
+export function errorText(failure: unknown, otherwise = '操作失败，请稍后重试'): string {
+  const error = toApiError(failure);
+  if (error instanceof NotReachedError) return '网络异常，请稍后重试';
+  return error.message && !isUnexplained(error) ? error.message : otherwise;
+}
 
 /** Whatever a request threw, as the error that a page shows. */
 export function toApiError(failure: unknown): ApiError {
   if (failure instanceof ApiError) return failure;
-  if (!(failure instanceof HttpFailure) || failure.kind !== 'badResponse') return new ResponseError(403, UNEXPLAINED);
+  if (!(failure instanceof HttpFailure)) return new ResponseError(403, UNEXPLAINED);
+  if (failure.kind !== 'badResponse') return new NotReachedError();
   const status = failure.status ?? 0;
-  return byStatus[status] ? new byStatus[status]() : new ResponseError(status, failure.message);
+  if (byStatus[status]) return new byStatus[status]();
+  const usual = status === NOT_VERIFIED ? '请先完成经营者身份核验（人脸核身）' : '';
+  return new ResponseError(status, failure.message || usual);
 }

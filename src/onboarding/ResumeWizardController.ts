@@ -97,15 +97,10 @@ export class ResumeWizardController extends SectionEditor<ResumeWizardState> {
     this.answerBasics('description', { description }, () => ResumeApi.saveDescription(description));
 
   /** Shown only once it is stored, unlike an answer. */
-  saveAvatar = async (avatar: string): Promise<boolean> => {
-    try {
-      const { data } = await ResumeApi.saveBase({ avatar });
-      this.answered = { ...this.answered, avatar };
-      this.takeBasics(data);
-      return true;
-    } catch (failure) {
-      return this.fail(failure);
-    }
+  saveAvatar = async (avatar: string): Promise<void> => {
+    const { data } = await ResumeApi.saveBase({ avatar });
+    this.answered = { ...this.answered, avatar };
+    this.takeBasics(data);
   };
 
   private answerWork(answers: Partial<ResumeWorkExperience>) {

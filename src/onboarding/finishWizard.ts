@@ -1,7 +1,7 @@
 import { goToLocation } from '../pages/index.ts';
+import { dropDrafts } from '../subjects/account/drafts.ts';
 import { userIndexProvider } from '../subjects/account/userIndex.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
-import { dropDrafts } from './drafts.ts';
 
 /** The resume stands: the home opens with the jobs that fit it. */
 export function finishWizard(): void {

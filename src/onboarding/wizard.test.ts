@@ -4,8 +4,8 @@ import { AppStorage } from '../platform/AppStorage.ts';
 import { IntentionCategory, RegionNode } from '../records/account.ts';
 import { JobIntentionState, jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
-import { keepDraft } from './drafts.ts';
 import { saveIntention } from './intention.ts';
+import { keepDraft } from './keepDraft.ts';
 import { resumeWizardProvider } from './ResumeWizardController.ts';
 import { basicInfoProvider } from './steps/BasicInfoEditor.ts';
 import { educationStepProvider, workExperienceStepProvider } from './steps/EntryListEditor.ts';
@@ -107,15 +107,15 @@ test('the app goes on with what was entered before it ended, for the same person
   workExperienceStepProvider.holder.change(0, { company_name: '岚山区人民医院' });
   keepDraft('hope', jobIntentionProvider.holder, JobIntentionState);
   chooseIntention();
-  const resumeDraft = AppStorage.getString('resumeDraft');
+  const drafts = AppStorage.getString('drafts');
 
-  await phone.start({ role: 'new-candidate', resumeDraft });
+  await phone.start({ role: 'new-candidate', drafts });
   expect(basicInfoProvider.read().fields).toMatchObject(person);
   expect(educationStepProvider.holder.isComplete).toBe(true);
   expect(workExperienceStepProvider.read().entries).toMatchObject([{ company_name: '岚山区人民医院' }]);
   keepDraft('hope', jobIntentionProvider.holder, JobIntentionState);
   expect(jobIntentionProvider.read()).toMatchObject({ salary: 0, positions: [{ name: '护师/护士' }] });
 
-  await phone.start({ role: 'candidate', resumeDraft });
+  await phone.start({ role: 'candidate', drafts });
   await vi.waitFor(() => expect(basicInfoProvider.read().fields).toMatchObject({ real_name: '林晓雨', sex: 2 }));
 });

@@ -55,7 +55,7 @@ export function NavigatorView() {
         <EntryFrame
           key={entry.id}
           entry={entry}
-          onTop={entry === top}
+          onTop={entry === top && entry.held === 0}
           covered={i < cover}
           leaving={entry.leaving && !entry.replaced}
         />

@@ -15,6 +15,8 @@ export function useRoute() {
     /** False as soon as it begins to close: ask after a wait, before doing something to the page. */
     isOpen: () => entry !== null && !entry.leaving,
     isTop: () => entry !== null && navigator.top === entry,
+    /** Work that the person has asked for is under way; it can't be changed. */
+    isHeld: () => entry !== null && entry.held > 0,
     /** No other page covers it; a sheet or dialog may lie above. */
     isInSight: () => entry !== null && navigator.isInSight(entry),
   };

@@ -29,6 +29,8 @@ export interface Entry {
   /** The opening movement is over, so a page covers what lies below. */
   settled: boolean;
   leaving: boolean;
+  /** How many wait for their work to end before it takes touches and typing again. */
+  held: number;
   /** Leaves without a movement of its own: others come to lie over it. */
   replaced: boolean;
   /** Asked before the system's back key closes it. */
@@ -99,6 +101,7 @@ function makeEntry(view: ComponentChildren, options: OpenOptions): { entry: Entr
     extra: options.extra,
     settled: false,
     leaving: false,
+    held: 0,
     replaced: false,
     backGuards: [],
     onShownAgain: new Set(),
@@ -146,6 +149,20 @@ export const navigator = {
     take([entry]);
     const movement = entry.layer ? MOVEMENT : entry.transition === 'none' ? 0 : LONGEST_MOVEMENT;
     setTimeout(() => navigator.rest(entry), movement);
+  },
+
+  /** It can be left but not changed until the returned function is called. */
+  hold(entry: Entry): () => void {
+    const change = (by: 1 | -1) => {
+      entry.held += by;
+      publish([...entries]);
+    };
+    change(1);
+    let isHeld = true;
+    return () => {
+      if (isHeld) change(-1);
+      isHeld = false;
+    };
   },
 
   /** Its movement has ended: a closed one is gone, an opened page covers what lies below. */

@@ -89,9 +89,9 @@ test('a write that was overtaken while it was sealed is never stored, and one cu
     return sealer.seal(text);
   };
   await open(store, sealer);
-  await AppStorage.setString('resumeDraft', 'kept');
+  await AppStorage.setString('drafts', 'kept');
   await restart(store, { ...sealer, seal });
-  void AppStorage.setString('resumeDraft', 'the app ends before this is sealed');
+  void AppStorage.setString('drafts', 'the app ends before this is sealed');
   const writes = [AppStorage.setString('token', 'first'), AppStorage.setString('token', 'second')];
   const removed = AppStorage.setString('jwtToken', 'signed out meanwhile');
   void AppStorage.remove('jwtToken');
@@ -99,7 +99,7 @@ test('a write that was overtaken while it was sealed is never stored, and one cu
   for (const go of waiting.splice(1).reverse()) go();
   await Promise.all([...writes, removed]);
   await restart(store, sealer);
-  expect(['token', 'jwtToken', 'resumeDraft'].map(AppStorage.getString)).toEqual(['second', '', 'kept']);
+  expect(['token', 'jwtToken', 'drafts'].map(AppStorage.getString)).toEqual(['second', '', 'kept']);
 });
 
 test('without a key store the next start finds nobody, and not the person before', async () => {

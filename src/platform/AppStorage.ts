@@ -12,7 +12,7 @@ export interface Store {
 }
 
 const PREFIX = 'app.';
-const SECRETS = new Set(['jwtToken', 'token', 'loginUser', 'resumeDraft']);
+const SECRETS = new Set(['jwtToken', 'token', 'loginUser', 'drafts']);
 
 let store: Store | null = null;
 let sealer: Sealer | null = null;

@@ -20,10 +20,18 @@ export function dialogAnswers(
   onRunning?: (running: boolean) => void,
 ) {
   const close = () => dialog.close();
-  const confirm = oneAtATime(() => (onConfirm ? onConfirm(close) : close()), onRunning);
+  let isConfirmed = false;
+  const confirm = oneAtATime(
+    () => (onConfirm ? onConfirm(close) : close()),
+    (running) => {
+      isConfirmed = running;
+      onRunning?.(running);
+    },
+  );
   return {
+    /** What was confirmed is under way and can't be taken back. */
     cancel() {
-      if (!dialog.isTop()) return;
+      if (!dialog.isTop() || isConfirmed) return;
       close();
       onCancel?.();
     },

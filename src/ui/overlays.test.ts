@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { HttpFailure } from '../net/index.ts';
 import { navigator } from '../pages/index.ts';
 import { type DialogAnswers, dialogAnswers } from './dialogAnswers.ts';
+import { perform } from './perform.ts';
 import { hideLoading, overlays, showCenterToast, showLoading, showLoadingText, showToast } from './toast.tsx';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -34,12 +36,44 @@ test('overlays go when their time is over, by their own handle, or with their gr
   expect(standing()).toEqual(['text']);
   vi.advanceTimersByTime(2000);
   expect(overlays.read()).toEqual([]);
+});
 
-  showLoadingText('forgotten');
-  vi.advanceTimersByTime(29_999);
+test('what a person asks for is done once, holds its page meanwhile, and says how it went', async () => {
+  const told: string[] = [];
+  const words = { running: '保存中...', done: '保存成功', tell: (text: string) => told.push(text) };
+  const { entry: page } = navigator.open(null, { transition: 'none' });
+  let end = (_: { id: number }) => {};
+  const work = () => new Promise<{ id: number }>((resolve) => (end = resolve));
+  const first = perform(work, words);
+  expect([page.held, standing()]).toEqual([1, ['loading']]);
+  expect(await perform(() => expect.fail('a second tap'), words)).toBeNull();
+  vi.advanceTimersByTime(60_000);
   expect(standing()).toEqual(['loading']);
-  vi.advanceTimersByTime(1);
-  expect(standing()).toEqual([]);
+  end({ id: 7 });
+  expect([await first, page.held, standing(), told]).toEqual([{ id: 7 }, 0, [], ['保存成功']]);
+
+  const refused = new HttpFailure('badResponse', '含有敏感词', { status: 400, reason: '', headers: {}, data: null });
+  const cases: [unknown, object, string][] = [
+    [refused, { otherwise: '保存失败' }, '含有敏感词'],
+    [new HttpFailure('timeout', 'timeout'), { otherwise: '保存失败' }, '网络异常，请稍后重试'],
+    [new Error('no answer'), { otherwise: '保存失败' }, '保存失败'],
+    [refused, { failed: '注销失败，请稍后重试' }, '注销失败，请稍后重试'],
+  ];
+  for (const [failure, more, text] of cases) {
+    expect(await perform(() => Promise.reject(failure), { ...words, ...more })).toBeNull();
+    expect([told.at(-1), page.held]).toEqual([text, 0]);
+  }
+});
+
+test('who leaves while the work runs takes the sign along, and nothing more happens there', async () => {
+  const { entry: below } = navigator.open(null, { transition: 'none' });
+  const { entry: page } = navigator.open(null, { transition: 'none' });
+  let end = (_: string) => {};
+  const result = perform(() => new Promise<string>((resolve) => (end = resolve)), { running: '加载中...' });
+  navigator.close(page);
+  expect([navigator.top, below.held]).toEqual([below, 0]);
+  end('a file that nobody waits for');
+  expect(await result).toBeNull();
 });
 
 function openDialog(answers: DialogAnswers) {
@@ -61,6 +95,8 @@ test('a dialog closes before its cancel action, and stays open while its confirm
   const saving = openDialog({ onConfirm });
   const first = saving.confirm();
   await saving.confirm();
+  // What was confirmed can't be taken back.
+  saving.cancel();
   expect(onConfirm).toHaveBeenCalledOnce();
   expect(saving.dialog.isTop()).toBe(true);
   save();

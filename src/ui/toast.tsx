@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { type Entry, navigator } from '../pages/index.ts';
 import { valueCell } from '../state/index.ts';
 import { ActivitySpinner, Spinner } from './Spinner.tsx';
 
@@ -10,6 +11,9 @@ interface Overlay {
   view: ComponentChildren;
   /** Closed, and on its way out of sight. */
   leaving: boolean;
+  /** The page, sheet or dialog that it holds: it shows while this one lies on top, and goes with it. */
+  page?: Entry;
+  letGo?: () => void;
 }
 
 /** What lies above every page, dialog and sheet: texts that pass by, and signs that work is under way. */
@@ -22,21 +26,30 @@ let nextId = 1;
 function close(which: (overlay: Overlay) => boolean): void {
   const going = overlays.read().filter((overlay) => !overlay.leaving && which(overlay));
   if (going.length === 0) return;
+  for (const { letGo } of going) letGo?.();
   overlays.holder.setState(overlays.read().map((one) => (going.includes(one) ? { ...one, leaving: true } : one)));
   const ids = going.map((overlay) => overlay.id);
   setTimeout(() => overlays.holder.setState(overlays.read().filter((one) => !ids.includes(one.id))), FADE);
 }
 
+interface OverlayOptions {
+  /** When it goes by itself. */
+  milliseconds?: number;
+  /** Takes no touches and no typing while the overlay stands. */
+  page?: Entry;
+}
+
 /** Shows a view above everything, until its time is over or the returned function closes it. */
-export function showOverlay(group: Group, view: ComponentChildren, milliseconds?: number): () => void {
+export function showOverlay(group: Group, view: ComponentChildren, { milliseconds, page }: OverlayOptions = {}) {
   const id = nextId++;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const closeThis = () => {
+  const closeThis = (): void => {
     clearTimeout(timer);
     close((overlay) => overlay.id === id);
   };
   if (milliseconds !== undefined) timer = setTimeout(closeThis, milliseconds);
-  overlays.holder.setState([...overlays.read(), { id, group, view, leaving: false }]);
+  const letGo = page && navigator.hold(page);
+  overlays.holder.setState([...overlays.read(), { id, group, view, leaving: false, page, letGo }]);
   return closeThis;
 }
 
@@ -48,13 +61,15 @@ export function showToast(text: string, milliseconds = 2000): () => void {
     <div class="absolute inset-x-0 top-[90%] -translate-y-[90%] flex justify-center">
       <p class="toast px-15 py-10">{text}</p>
     </div>,
-    milliseconds,
+    { milliseconds },
   );
 }
 
 /** A view in the middle of the screen. */
 export const showCustomToast = (view: ComponentChildren, milliseconds = 1000): (() => void) =>
-  showOverlay('text', <div class="absolute inset-0 flex items-center justify-center">{view}</div>, milliseconds);
+  showOverlay('text', <div class="absolute inset-0 flex items-center justify-center">{view}</div>, {
+    milliseconds,
+  });
 
 export function showCenterToast(text: string): void {
   showCustomToast(<p class="toast rounded-6 px-32 py-15">{text}</p>, 2000);
@@ -67,7 +82,7 @@ export const showLoading = (): (() => void) =>
     <div class="absolute inset-0 flex items-center justify-center pointer-events-auto">
       <Spinner size={36} />
     </div>,
-    600,
+    { milliseconds: 600 },
   );
 
 function LoadingTextView({ caption }: { caption: string }) {
@@ -81,9 +96,12 @@ function LoadingTextView({ caption }: { caption: string }) {
   );
 }
 
-/** For work that takes a while; the returned function closes it, at the latest it goes when its time is over. */
-export const showLoadingText = (caption: string, milliseconds = 30_000): (() => void) =>
-  showOverlay('loading', <LoadingTextView caption={caption} />, milliseconds);
+/**
+ * For work that takes a while: stands over the page in front until the returned function closes it. The page can't be
+ * changed meanwhile, but it can be left, and then the sign goes too. `perform` does this, and tells how it went.
+ */
+export const showLoadingText = (caption: string): (() => void) =>
+  showOverlay('loading', <LoadingTextView caption={caption} />, { page: navigator.top });
 
 /** Closes every loading overlay, whoever opened it. */
 export const hideLoading = (): void => close((overlay) => overlay.group === 'loading');

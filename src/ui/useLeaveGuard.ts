@@ -1,14 +1,18 @@
-import { useBackGuard, useRoute } from '../pages/index.ts';
+import { navigator, useBackGuard, useRoute } from '../pages/index.ts';
 import { showAppDialog } from './dialog.tsx';
 
-/** Asks before typed text is lost, whichever way the page is left. */
+const UNSAVED = '您还没有保存，离开当前页面会丢失您更改的信息，确定离开？';
+const SAVING = '正在保存您更改的信息，确定现在离开？';
+
+/** Asks before typed text is lost, whichever way the page is left. The question goes when it no longer holds. */
 export function useLeaveGuard(isChanged: () => boolean): void {
   const route = useRoute();
   useBackGuard(() => {
     if (!isChanged()) return true;
-    void showAppDialog({
+    const isSaving = route.isHeld();
+    const answered = showAppDialog({
       title: '温馨提示',
-      message: '您还没有保存，离开当前页面会丢失您更改的信息，确定离开？',
+      message: isSaving ? SAVING : UNSAVED,
       cancelText: '取消',
       confirmText: '离开',
       onConfirm: (close) => {
@@ -16,6 +20,11 @@ export function useLeaveGuard(isChanged: () => boolean): void {
         route.close();
       },
     });
+    const question = navigator.top!;
+    const stop = navigator.watch(() => {
+      if (!route.isOpen() || route.isHeld() !== isSaving) navigator.close(question);
+    });
+    void answered.then(stop);
     return false;
   });
 }

@@ -39,7 +39,7 @@ export function MediaSection() {
   };
   const uploadFile = async () => {
     const [picked] = await Files.pick({ from: 'documents', extensions: ['pdf', 'docx', 'jpg', 'png'] });
-    if (picked) await uploadToObjectStorage('im', picked.path, (_, url) => console.log(url));
+    if (picked) console.log((await uploadToObjectStorage('im', picked.path)).url);
   };
 
   return (
@@ -66,7 +66,7 @@ export function MediaSection() {
             <img src={pictureUrl} alt="已裁剪的图片" class="size-160 rounded-8" />
             <ThemedButton
               label="Upload"
-              onClick={() => new ImageUploader().uploadImageBytes(picture, 'avatar', (_, url) => showToast(url))}
+              onClick={async () => showToast((await ImageUploader.uploadImageBytes(picture, 'avatar')).url)}
             />
           </div>
         )}

@@ -1,15 +1,14 @@
 import { useState } from 'preact/hooks';
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import type { Bytes } from '../../ui/media/pictures.ts';
-import { storePicture } from '../../ui/media/uploads.ts';
+import { ImageUploader } from '../../ui/media/uploads.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
+import { perform } from '../../ui/perform.ts';
 import { TextAction } from '../../ui/TextAction.tsx';
-import { showCenterToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { LogoBox } from '../LogoBox.tsx';
 import { pickLogo } from '../pickLogo.tsx';
-import { sent } from '../sent.ts';
 import { companyProfileProvider } from './companyProfile.ts';
 
 export function CompanyLogoPage() {
@@ -24,14 +23,8 @@ export function CompanyLogoPage() {
     if (picked) setLogo(picked);
   };
   const save = async (picture: Bytes) => {
-    let address: string | null = null;
-    const store = async () => {
-      address = await storePicture(picture, 'logo');
-      if (address) await update({ logo: address });
-    };
-    if (!(await sent(store)) || !address) return;
-    showCenterToast('保存成功');
-    route.close();
+    const store = async () => update({ logo: (await ImageUploader.uploadImageBytes(picture, 'logo')).url });
+    if (await perform(store, { running: '保存中..', done: '保存成功' })) route.close();
   };
 
   return (

@@ -2,8 +2,8 @@ import { useState } from 'preact/hooks';
 import { useHolder, useWatch } from '../../pages/index.ts';
 import { Files, type PickOptions } from '../../platform/files.ts';
 import { uploadToObjectStorage } from '../../ui/media/uploads.ts';
+import { perform } from '../../ui/perform.ts';
 import { showCenterToast } from '../../ui/toast.tsx';
-import { sent } from '../sent.ts';
 import { companyProfileProvider } from './companyProfile.ts';
 
 export const MOST_PHOTOS = 10;
@@ -13,14 +13,6 @@ export interface AlbumPhoto {
   image: string;
   /** Of a stored photo. */
   id: number | null;
-}
-
-async function store(path: string): Promise<string | null> {
-  let stored: string | null = null;
-  await uploadToObjectStorage('companyAlbum', path, (key) => {
-    stored = key;
-  });
-  return stored;
 }
 
 /** The album as it will be: nothing of it reaches the service before `save`. */
@@ -49,17 +41,21 @@ export function useAlbumChanges() {
 
   /** What could not be stored stays among the added photos, for another try. */
   const save = async () => {
-    let failed = 0;
+    const left: string[] = [];
     const change = async () => {
       await holder.deleteAlbumPhotos(removed);
       setRemoved([]);
-      const keys = await Promise.all(added.map(store));
-      await holder.addAlbumPhotos(keys.filter((key) => key !== null));
-      const left = added.filter((_, index) => keys[index] === null);
+      const store = (path: string) =>
+        uploadToObjectStorage('companyAlbum', path).catch(() => {
+          left.push(path);
+          return null;
+        });
+      const files = await Promise.all(added.map(store));
+      await holder.addAlbumPhotos(files.flatMap((file) => file?.key ?? []));
       setAdded(left);
-      failed = left.length;
     };
-    if (await sent(change)) showCenterToast(failed > 0 ? `${failed}张照片未能上传，请重试` : '保存成功');
+    if (await perform(change, { running: '保存中..' }))
+      showCenterToast(left.length > 0 ? `${left.length}张照片未能上传，请重试` : '保存成功');
   };
 
   return { photos, add, remove, save, isChanged: removed.length > 0 || added.length > 0 };

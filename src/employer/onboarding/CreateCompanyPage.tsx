@@ -7,12 +7,12 @@ import { CompanyApi, type NewCompany } from '../../subjects/company/CompanyApi.t
 import { TextareaInputPage } from '../../subjects/writing/pages.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import type { Bytes } from '../../ui/media/pictures.ts';
-import { storePicture } from '../../ui/media/uploads.ts';
+import { ImageUploader } from '../../ui/media/uploads.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import { showFailure } from '../../ui/showFailure.ts';
+import { perform } from '../../ui/perform.ts';
 import { TextField } from '../../ui/TextField.tsx';
-import { showCenterToast, showLoadingText } from '../../ui/toast.tsx';
+import { showCenterToast } from '../../ui/toast.tsx';
 import { CompanySizePage, CompanyTypePage } from '../choicePages.tsx';
 import { LogoBox } from '../LogoBox.tsx';
 import { pickLogo } from '../pickLogo.tsx';
@@ -54,25 +54,24 @@ export function CreateCompanyPage({ name }: { name: string }) {
     if (picked) setLogo(picked);
   };
 
-  const create = async (wanted: NewCompany) => {
-    const close = showLoadingText('创建中..');
+  const storeLogo = async (picture: Bytes) => {
     try {
-      const address = logo && (await storePicture(logo, 'logo'));
-      if (logo && !address) showCenterToast('Logo上传失败，可稍后在「单位信息」中补充');
-      const { data } = await CompanyApi.createCompany(address ? { ...wanted, logo: address } : wanted);
-      return data?.id ?? null;
-    } catch (failure) {
-      showFailure(failure);
-      return null;
-    } finally {
-      close();
+      return { logo: (await ImageUploader.uploadImageBytes(picture, 'logo')).url };
+    } catch {
+      showCenterToast('Logo上传失败，可稍后在「单位信息」中补充');
+      return {};
     }
+  };
+  const create = async (wanted: NewCompany) => {
+    const { data } = await CompanyApi.createCompany({ ...wanted, ...(logo && (await storeLogo(logo))) });
+    if (data?.id == null) throw new Error('the new company has no number');
+    return data.id;
   };
   const submit = async () => {
     const from = { ...company, logo };
     // Who comes back from the next page has created it already.
     if (!deepEqual(created.current?.from, from)) {
-      const id = company && (await create(company));
+      const id = company && (await perform(() => create(company), { running: '创建中..' }));
       if (id === null) return;
       created.current = { from, id };
       await pause(600);

@@ -46,17 +46,9 @@ export class EmployerOnboardingNotifier extends StateHolder<EmployerOnboardingSt
     return value !== '';
   }
 
-  /** False leaves the reason in `error`. */
-  saveRecruiterCard = async (): Promise<boolean> => {
+  saveRecruiterCard = async (): Promise<void> => {
     const { avatar, post, company } = this.state;
-    try {
-      await CompanyApi.createCompanyUser({ avatar, post, company_id: company?.id ?? null });
-    } catch (failure) {
-      this.setState(this.state.with({ error: toApiError(failure) }));
-      return false;
-    }
-    this.setState(this.state.with({ status: PageStatus.dataFetchState }));
-    return true;
+    await CompanyApi.createCompanyUser({ avatar, post, company_id: company?.id ?? null });
   };
 }
 

@@ -6,14 +6,14 @@ import { chooseAvatarPhoto } from '../../subjects/account/avatarPhoto.tsx';
 import { defaultAvatars } from '../../subjects/account/defaultAvatars.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { Icon } from '../../ui/Icon.tsx';
-import { storePicture } from '../../ui/media/uploads.ts';
+import { ImageUploader } from '../../ui/media/uploads.ts';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { perform } from '../../ui/perform.ts';
 import { showModalSheet } from '../../ui/sheet.tsx';
-import { showFailure } from '../../ui/showFailure.ts';
 import { TextField } from '../../ui/TextField.tsx';
-import { showCenterToast, showLoadingText } from '../../ui/toast.tsx';
+import { showCenterToast } from '../../ui/toast.tsx';
 import { employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
 import { FaceCheckBanner } from './FaceCheckBanner.tsx';
 import { faceVerifyStatusProvider, openFaceVerify, refreshFaceVerifyStatus } from './faceCheck.tsx';
@@ -36,14 +36,9 @@ export function RegisterCompanyOnePage() {
   }, [check]);
 
   const finish = async () => {
-    const close = showLoadingText('保存中..');
-    const saved = await onboarding.saveRecruiterCard();
-    close();
-    if (!saved) {
-      showFailure(onboarding.state.error);
-      // A check that has run out since must be asked for again.
-      return refreshFaceVerifyStatus();
-    }
+    // A check that has run out since must be asked for again.
+    const words = { running: '保存中..', onFailure: refreshFaceVerifyStatus };
+    if (!(await perform(onboarding.saveRecruiterCard, words))) return;
     myCompanyIndexProvider.invalidate();
     await pause(500);
     if (route.isOpen()) goToLocation('/register/company/job');
@@ -133,10 +128,8 @@ function AvatarRow({ avatar, onTaken }: AvatarProps) {
       },
     });
     if (!photo) return;
-    const close = showLoadingText('上传中...');
-    const address = await storePicture(photo, 'avatar');
-    close();
-    if (address) onTaken(address);
+    const stored = await perform(() => ImageUploader.uploadImageBytes(photo, 'avatar'), { running: '上传中...' });
+    if (stored) onTaken(stored.url);
   };
   return (
     <div class="mt-20 min-h-80 flex items-center gap-20">

@@ -1,21 +1,23 @@
 import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
-import { toApiError } from '../../net/index.ts';
+import { type ApiError, NOT_VERIFIED } from '../../net/index.ts';
 import { goToLocation, pushPage, useRoute, useWatch } from '../../pages/index.ts';
 import { config } from '../../platform/config.ts';
+import { Files, type PickOptions } from '../../platform/files.ts';
 import { pause } from '../../platform/host.ts';
 import type { CompanyCertification } from '../../records/account.ts';
 import { CompanyApi } from '../../subjects/company/CompanyApi.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { Icon } from '../../ui/Icon.tsx';
-import { ImageUploader } from '../../ui/media/uploads.ts';
+import { uploadToObjectStorage } from '../../ui/media/uploads.ts';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
+import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { perform } from '../../ui/perform.ts';
 import { showBottomActionSheet } from '../../ui/sheet.tsx';
-import { NOT_VERIFIED, showFailure } from '../../ui/showFailure.ts';
-import { showCenterToast, showLoadingText } from '../../ui/toast.tsx';
+import { showCenterToast, showToast } from '../../ui/toast.tsx';
 import { ConsultantContactPage } from '../pages.ts';
 import { CertificatePicture } from './CertificatePicture.tsx';
 import { FaceCheckBanner } from './FaceCheckBanner.tsx';
@@ -60,28 +62,34 @@ function CertificationPage({ certification, bar, onSubmitted }: Props) {
   const isRefused = certification?.status === REFUSED;
   const isNew = certificate !== '' && !(isRefused && certificate === certification.certificate);
 
+  const pickAndUploadCertificate = async (from: PickOptions['from']) => {
+    const [photo] = await Files.pick({ from });
+    if (!photo) return;
+    const upload = () => uploadToObjectStorage('certificate', photo.path);
+    const stored = await perform(upload, { running: '上传中...', done: '上传成功!', tell: showToast });
+    if (stored) setCertificate(stored.key);
+  };
   const upload = async () => {
     if (!isFaceCheckSatisfied(check)) {
       showCenterToast('请先完成经营者身份核验（人脸核身）');
       return openFaceVerify();
     }
-    const from = (source: 'gallery' | 'camera') => () =>
-      new ImageUploader().pickAndUploadCertificate(source, setCertificate);
     await showBottomActionSheet([
-      { label: '从相册选取', onClick: from('gallery') },
-      { label: '使用摄像头拍摄', onClick: from('camera') },
+      {
+        label: '从相册选取',
+        onClick: () => PermissionHelper.requestGallery(() => pickAndUploadCertificate('gallery')),
+      },
+      {
+        label: '使用摄像头拍摄',
+        onClick: () => PermissionHelper.requestCamera(() => pickAndUploadCertificate('camera')),
+      },
     ]);
   };
 
   const submit = async () => {
-    const close = showLoadingText('提交中..');
-    const failure = await CompanyApi.submitCertification(certificate).then(() => null, toApiError);
-    close();
-    if (failure) {
-      showFailure(failure);
-      return failure.code === NOT_VERIFIED ? openFaceVerify() : undefined;
-    }
-    showCenterToast('提交成功，平台将尽快审核');
+    const send = () => CompanyApi.submitCertification(certificate);
+    const onFailure = ({ code }: ApiError) => code === NOT_VERIFIED && openFaceVerify();
+    if (!(await perform(send, { running: '提交中..', done: '提交成功，平台将尽快审核', onFailure }))) return;
     myCompanyIndexProvider.invalidate();
     await onSubmitted();
   };

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/appPhone.ts';
+import { toApiError } from '../../net/index.ts';
 import { config } from '../../platform/config.ts';
 import { relayed } from '../../platform/http.ts';
 import { Company } from '../../records/account.ts';
@@ -76,8 +77,8 @@ test('what was chosen while the card still loaded stays, and a refused card name
   await vi.waitFor(() => expect(holder.state.status).toBe(PageStatus.dataFetchState), 2000);
   expect(holder.state).toMatchObject({ company: { id: 4001 }, user: { id: 1004 }, post: '护士长' });
 
-  expect(await holder.saveRecruiterCard()).toBe(false);
-  expect(holder.state.error).toMatchObject({ code: 7001, message: '请先完成经营者身份核验（人脸核身）' });
+  const refusal = toApiError(await holder.saveRecruiterCard().catch((failure) => failure));
+  expect(refusal).toMatchObject({ code: 7001, message: '请先完成经营者身份核验（人脸核身）' });
   expect(sent('company-user/create')[0]?.body).toMatchObject({ avatar: 'a.png', post: '护士长', company_id: 4001 });
 });
 
@@ -86,12 +87,12 @@ test("a recruiter's new position is shown once it is stored, and the old one sta
   const { holder } = myCompanyIndexProvider;
   await holder.load();
   const late = holder.load();
-  expect(await holder.updatePost('护理部主任')).toMatchObject({ id: 1002, post: '护理部主任' });
+  await holder.updatePost('护理部主任');
   await late;
   expect(holder.state.data?.user?.post).toBe('护理部主任');
   phone.service.answerNext('PUT /v3/users/person_info/:id', { status: 400, msg: '包含敏感词' });
-  expect(await holder.updatePost('……')).toBe(null);
-  expect(holder.state).toMatchObject({ data: { user: { post: '护理部主任' } }, error: { message: '包含敏感词' } });
+  await expect(holder.updatePost('……')).rejects.toThrow('包含敏感词');
+  expect(holder.state).toMatchObject({ data: { user: { post: '护理部主任' } }, error: null });
 });
 
 const CERT_NO = '330106199203040026';

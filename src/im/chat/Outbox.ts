@@ -1,4 +1,5 @@
 import { Files } from '../../platform/files.ts';
+import { HostTimeoutError, within } from '../../platform/host.ts';
 import { decodePicture } from '../../ui/media/pictures.ts';
 import { uploadToObjectStorage } from '../../ui/media/uploads.ts';
 import { localPictures } from '../cards/localPictures.ts';
@@ -68,14 +69,11 @@ export class Outbox {
 }
 
 async function uploadImage(path: string): Promise<string> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const tooLate = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new ImFailure(5000, '图片上传超时，请重试')), UPLOAD_WITHIN);
-  });
-  const uploaded = new Promise<string>((resolve, reject) => {
-    uploadToObjectStorage('im', path, (_, url) => resolve(url)).then((done) => done || reject(new Error('no upload')));
-  });
-  return Promise.race([uploaded, tooLate]).finally(() => clearTimeout(timer));
+  try {
+    return (await within(UPLOAD_WITHIN, uploadToObjectStorage('im', path))).url;
+  } catch (failure) {
+    throw failure instanceof HostTimeoutError ? new ImFailure(5000, '图片上传超时，请重试') : failure;
+  }
 }
 
 /** In pixels; none for a file that is no picture. */

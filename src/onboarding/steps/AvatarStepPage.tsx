@@ -3,12 +3,12 @@ import { pause } from '../../platform/host.ts';
 import { chooseAvatarPhoto } from '../../subjects/account/avatarPhoto.tsx';
 import { defaultAvatars } from '../../subjects/account/defaultAvatars.ts';
 import { Icon } from '../../ui/Icon.tsx';
-import { storePicture } from '../../ui/media/uploads.ts';
+import { ImageUploader } from '../../ui/media/uploads.ts';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import { runSaving } from '../../ui/runSaving.ts';
+import { perform } from '../../ui/perform.ts';
 import { Entrance } from '../Entrance.tsx';
 import { finishWizard } from '../finishWizard.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
@@ -28,11 +28,11 @@ export function AvatarStepPage() {
   const [takePhoto] = useOneAtATime(async () => {
     const photo = await chooseAvatarPhoto();
     if (!photo) return;
-    const address = await storePicture(photo, 'avatar');
-    if (address) await runSaving({ running: '上传中...', done: '上传成功' }, wizard, () => wizard.saveAvatar(address));
+    const store = async () => wizard.saveAvatar((await ImageUploader.uploadImageBytes(photo, 'avatar')).url);
+    await perform(store, { running: '上传中...', done: '上传成功' });
   });
   const [chooseDefaultAvatar] = useOneAtATime(async (address: string) => {
-    if (!(await runSaving({ running: '设置中.', done: '设置成功' }, wizard, () => wizard.saveAvatar(address)))) return;
+    if (!(await perform(() => wizard.saveAvatar(address), { running: '设置中.', done: '设置成功' }))) return;
     await pause(BEFORE_LEAVING);
     if (route.isOpen()) finishWizard();
   });

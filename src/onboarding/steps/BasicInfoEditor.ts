@@ -5,7 +5,7 @@ import type { ResumeDetail } from '../../records/resume.ts';
 import { keptHolder, pageStatus } from '../../state/index.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { SectionEditor } from '../../subjects/resume/SectionEditor.ts';
-import { keepDraft } from '../drafts.ts';
+import { keepDraft } from '../keepDraft.ts';
 
 export const FRESH_GRADUATE = 1;
 

@@ -4,7 +4,7 @@ import { type ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../../
 import { keptHolder, type PageStatus, pageStatus, type Ref } from '../../state/index.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { SectionEditor } from '../../subjects/resume/SectionEditor.ts';
-import { keepDraft } from '../drafts.ts';
+import { keepDraft } from '../keepDraft.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { reasonOf } from '../reasonOf.ts';
 

@@ -12,7 +12,7 @@ export function FeedbackPage() {
   const form = useWatch(feedbackFormProvider, ({ form }) => form);
 
   const submit = async () => {
-    const sent = await feedback.submit().finally(showLoadingText('提交中...', 70_000));
+    const sent = await feedback.submit().finally(showLoadingText('提交中...'));
     showToast(sent ? '提交成功' : '提交失败');
     if (sent) route.close();
   };

@@ -37,7 +37,7 @@ export function JobReportPage({ jobId }: { jobId: number }) {
     if (missing) return showToast(missing);
     const pictures = evidence.images.flatMap(({ url }) => url ?? []);
     if (pictures.length < evidence.images.length) return showToast('部分图片尚未上传完成，请稍候重试');
-    const endWaiting = showLoadingText('提交中...', 70_000);
+    const endWaiting = showLoadingText('提交中...');
     const refusal = await sendJobReport(report, pictures).finally(endWaiting);
     if (refusal?.includes('contact')) setAsksContact(true);
     showToast(refusal ?? '提交成功');

@@ -1,43 +1,40 @@
-import { useEffect, useRef, useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
+import { errorText } from '../../net/index.ts';
 import { pushPage, useRoute } from '../../pages/index.ts';
 import { Files } from '../../platform/files.ts';
-import { pause } from '../../platform/host.ts';
+import { pause, within } from '../../platform/host.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { uploadToObjectStorage } from '../../ui/media/uploads.ts';
 import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
 import { PhotoViewerPage } from '../../ui/pages.ts';
-import { showCenterToast, showLoadingText, showToast } from '../../ui/toast.tsx';
+import { perform } from '../../ui/perform.ts';
+import { showCenterToast, showToast } from '../../ui/toast.tsx';
 import { MOST_PICTURES, type ReportEvidenceImage, uploadPending } from './uploadPending.ts';
 
 const LONGEST_UPLOAD = 60_000;
 
 async function upload(path: string): Promise<string | null> {
-  let address: string | null = null;
-  const stored = uploadToObjectStorage('feedback', path, (_, url) => {
-    address = url;
-  });
-  await Promise.race([stored, pause(LONGEST_UPLOAD)]);
-  return address;
+  try {
+    return (await within(LONGEST_UPLOAD, uploadToObjectStorage('feedback', path))).url;
+  } catch (failure) {
+    showToast(errorText(failure, '上传失败，请重试'));
+    return null;
+  }
 }
 
 /** The pictures of a report: each is stored as soon as it is picked, so that sending the report takes no time. */
 export function useEvidence() {
   const { isOpen } = useRoute();
   const [images, setImages] = useState<readonly ReportEvidenceImage[]>([]);
-  const running = useRef(false);
 
-  const store = async (pictures: readonly ReportEvidenceImage[]) => {
-    if (running.current) return;
-    running.current = true;
-    const endWaiting = showLoadingText('上传中...', MOST_PICTURES * LONGEST_UPLOAD);
+  const store = (pictures: readonly ReportEvidenceImage[]) => {
     const keep = (path: string, url: string) =>
       setImages((now) => now.map((image) => (image.path === path ? { path, url } : image)));
-    try {
+    const work = async () => {
       await uploadPending(pictures, upload, keep, isOpen);
-    } finally {
-      running.current = false;
-      setTimeout(endWaiting, 800);
-    }
+      await pause(800);
+    };
+    return perform(work, { running: '上传中...' });
   };
 
   const pick = async () => {

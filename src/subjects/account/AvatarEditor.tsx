@@ -1,41 +1,20 @@
 import { useState } from 'preact/hooks';
-import { errorText, toApiError } from '../../net/index.ts';
 import { useBackGuard, useRoute } from '../../pages/index.ts';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import type { Bytes } from '../../ui/media/pictures.ts';
-import { storePicture } from '../../ui/media/uploads.ts';
+import { ImageUploader } from '../../ui/media/uploads.ts';
 import { useBytesUrl } from '../../ui/media/useBytesUrl.ts';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
-import { useOneAtATime } from '../../ui/oneAtATime.ts';
+import { perform } from '../../ui/perform.ts';
 import { ThemedStatusBar } from '../../ui/ThemedStatusBar.tsx';
-import { showCenterToast, showLoadingText } from '../../ui/toast.tsx';
 import { chooseAvatarPhoto } from './avatarPhoto.tsx';
-
-type Save = (address: string) => Promise<unknown>;
-
-/** True when the photo is stored and everybody sees it; otherwise the person has been told why not. */
-async function store(photo: Bytes, save: Save): Promise<boolean> {
-  const close = showLoadingText('保存中...');
-  try {
-    const address = await storePicture(photo, 'avatar');
-    if (!address) return false;
-    await save(address);
-    showCenterToast('保存成功');
-    return true;
-  } catch (failure) {
-    showCenterToast(errorText(toApiError(failure)));
-    return false;
-  } finally {
-    close();
-  }
-}
 
 interface Props {
   avatarUrl: string | null | undefined;
   /** Throws when the picture at the address did not become the person's. */
-  onSave: Save;
+  onSave: (address: string) => Promise<unknown>;
 }
 
 /** The person's picture at full width; a new one counts once it is saved. */
@@ -43,9 +22,10 @@ export function AvatarEditor({ avatarUrl, onSave }: Props) {
   const route = useRoute();
   const [photo, setPhoto] = useState<Bytes | null>(null);
 
-  const [save, saving] = useOneAtATime(async () => {
-    if (photo && (await store(photo, onSave))) route.close();
-  });
+  const save = async () => {
+    const store = async (chosen: Bytes) => onSave((await ImageUploader.uploadImageBytes(chosen, 'avatar')).url);
+    if (photo && (await perform(() => store(photo), { running: '保存中...', done: '保存成功' }))) route.close();
+  };
   const choose = async () => {
     const chosen = await chooseAvatarPhoto();
     if (chosen) setPhoto(chosen);
@@ -58,10 +38,9 @@ export function AvatarEditor({ avatarUrl, onSave }: Props) {
       cancelText: '放弃',
       confirmText: '保存',
       onCancel: () => route.close(),
-      onConfirm: async (close) => {
-        if (!(await store(photo, onSave))) return;
+      onConfirm: (close) => {
         close();
-        route.close();
+        return save();
       },
     });
     return false;
@@ -79,8 +58,8 @@ export function AvatarEditor({ avatarUrl, onSave }: Props) {
             <button
               type="button"
               class="h-56 px-15 text-16 font-bold disabled:text-[#8a8f97]"
-              disabled={!photo || saving}
-              onClick={save}
+              disabled={!photo}
+              onClick={() => void save()}
             >
               保存
             </button>

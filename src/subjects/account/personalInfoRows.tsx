@@ -3,8 +3,7 @@ import { pushPage } from '../../pages/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { LabeledValueRow } from '../../ui/LabeledValueRow.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
-import { showFailure } from '../../ui/showFailure.ts';
-import { showCenterToast, showLoadingText } from '../../ui/toast.tsx';
+import { perform } from '../../ui/perform.ts';
 import { SingleLineInputPage } from '../writing/pages.ts';
 
 interface Question {
@@ -18,15 +17,7 @@ interface Question {
 export async function edit(question: Question, old: string | null | undefined, save: (text: string) => Promise<void>) {
   const text = await pushPage<string>(<SingleLineInputPage {...question} initialValue={old ?? ''} />);
   if (!text || text === old) return;
-  const close = showLoadingText('保存中...');
-  try {
-    await save(text);
-    showCenterToast('保存成功');
-  } catch (failure) {
-    showFailure(failure);
-  } finally {
-    close();
-  }
+  await perform(() => save(text), { running: '保存中...', done: '保存成功' });
 }
 
 export const Row = ({ children, onClick }: { children: ComponentChildren; onClick: () => unknown }) => (

@@ -1,6 +1,6 @@
 import { apiError, toApiError } from '../../net/errors.ts';
 import { loginUserProvider } from '../../net/LoginUserNotifier.ts';
-import { MyCompanyIndex, type UserProfile } from '../../records/account.ts';
+import { MyCompanyIndex } from '../../records/account.ts';
 import { record } from '../../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
 import { UserApi } from '../account/UserApi.ts';
@@ -31,23 +31,17 @@ export class MyCompanyIndexNotifier extends StateHolder<MyCompanyIndexState> {
     }
   };
 
-  updateAvatar = (avatar: string): Promise<UserProfile | null> => this.updatePersonInfo({ avatar });
-  updatePost = (post: string): Promise<UserProfile | null> => this.updatePersonInfo({ post });
+  updateAvatar = (avatar: string): Promise<void> => this.updatePersonInfo({ avatar });
+  updatePost = (post: string): Promise<void> => this.updatePersonInfo({ post });
 
-  /** The changed recruiter; null leaves the reason in `error`. */
-  private async updatePersonInfo(changes: { avatar: string } | { post: string }): Promise<UserProfile | null> {
+  private async updatePersonInfo(changes: { avatar: string } | { post: string }): Promise<void> {
     const id = this.state.data?.user?.id ?? this.ref.read(loginUserProvider).user?.id ?? 0;
-    try {
-      const { data: user } = await UserApi.updatePersonInfo(id, changes);
-      const { data } = this.state;
-      // A load that is under way may still bring the old one.
-      if (data) this.begin();
-      this.setState(this.state.with({ data: data && user ? data.with({ user }) : data }));
-      return user;
-    } catch (failure) {
-      this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
-      return null;
-    }
+    const { data: user } = await UserApi.updatePersonInfo(id, changes);
+    const { data } = this.state;
+    if (!data || !user) return;
+    // A load that is under way may still bring the old one.
+    this.begin();
+    this.setState(this.state.with({ data: data.with({ user }), status: PageStatus.dataFetchState }));
   }
 
   /** On the way back to the app: while the certification is pending or refused, or the profile incomplete. */

@@ -1,9 +1,10 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { seedSession, startServer } from '../../../server/main.ts';
+import { loginUserProvider } from '../../net/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { Files } from '../../platform/files.ts';
 import { useRelay } from '../../platform/http.ts';
-import { overlays } from '../toast.tsx';
+import { LoginResult } from '../../records/account.ts';
 import { downloadFileToCache } from './downloads.ts';
 import { sniffFileExtension } from './fileExtensions.ts';
 import { ImageUploader, uploadToObjectStorage } from './uploads.ts';
@@ -36,12 +37,6 @@ class MapStore extends Map<string, string> {
 const sentTo = (host: string) => server.service.requests.filter(({ path }) => path.startsWith(host));
 const bytesOf = async (url: string) =>
   Buffer.from(await (await Files.read(await downloadFileToCache(url, 'a.jpg', 'test'))).arrayBuffer());
-const shownTexts = () =>
-  JSON.stringify(
-    overlays.read().map(({ view }) => view),
-    (key, value) => (key.startsWith('_') ? undefined : value),
-  );
-
 test.each([
   ['small', 1000, 1],
   ['in parts', 4.2 * 1024 * 1024, 4],
@@ -50,16 +45,13 @@ test.each([
   content.write('begin');
   content.write('end', content.length - 3);
   await Files.write('/temporary/x.y/IMG 1.jpg', content);
-  let stored: string[] = [];
-  await uploadToObjectStorage('im', '/temporary/x.y/IMG 1.jpg', (...result) => {
-    stored = result;
-  });
+  const { key, url } = await uploadToObjectStorage('im', '/temporary/x.y/IMG 1.jpg');
   const today = new Date();
   const date = `${today.getFullYear()}/${today.getMonth() + 1}/${today.getDate()}`;
-  expect(stored[0]).toMatch(new RegExp(`^im/${date}/[0-9a-f]{32}\\.jpg$`));
-  expect(stored.slice(1)).toEqual([CDN + stored[0], '/temporary/x.y/IMG 1.jpg']);
+  expect(key).toMatch(new RegExp(`^im/${date}/[0-9a-f]{32}\\.jpg$`));
+  expect(url).toBe(CDN + key);
   expect(sentTo('/upload/')).toHaveLength(requests);
-  expect((await bytesOf(stored[1])).equals(content)).toBe(true);
+  expect((await bytesOf(url)).equals(content)).toBe(true);
 });
 
 test.each([
@@ -67,11 +59,24 @@ test.each([
   ['the token has no text', TOKEN, { data: {} }],
   ['the store refuses', 'PUT /upload/*', { httpStatus: 403 }],
   ['the connection breaks', 'PUT /upload/*', { drop: true }],
-])('when %s, the person is told and the caller hears of no file', async (_, route, answer) => {
+])('when %s, the file is not stored, and the failure says so', async (_, route, answer) => {
   server.service.answerNext(route, answer);
-  const upload = new ImageUploader().uploadImageBytes(new Uint8Array([1]), 'avatar', () => expect.fail('not stored'));
-  expect(await upload).toBe(false);
-  expect(shownTexts()).toContain('上传失败，请重试');
+  const upload = ImageUploader.uploadImageBytes(new Uint8Array([1]), 'avatar');
+  await expect(upload).rejects.toMatchObject({ message: '上传失败，请重试' });
+});
+
+test('files that are stored in the same moment stay apart, and nobody gets the file of somebody else', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  try {
+    const colours = [1, 2, 3, 4].map((colour) => ImageUploader.uploadImageBytes(new Uint8Array([colour]), 'logo'));
+    expect(new Set((await Promise.all(colours)).map(({ key }) => key)).size).toBe(4);
+  } finally {
+    vi.useRealTimers();
+  }
+  server.service.answerNext(TOKEN, { delay: 50 });
+  const upload = ImageUploader.uploadImageBytes(new Uint8Array([1]), 'avatar');
+  loginUserProvider.holder.saveLogin(new LoginResult({ id: 1003, jwt_token: 'another', token: 'another' }));
+  await expect(upload).rejects.toThrow();
 });
 
 test('a download keeps a readable name inside its folder, and is fetched once', async () => {

@@ -1,103 +1,64 @@
 import { md5 } from '@noble/hashes/legacy.js';
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
-import { api } from '../../net/index.ts';
+import { bytesToHex, concatBytes, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js';
+import { ApiError, loginUserProvider } from '../../net/index.ts';
 import { config } from '../../platform/config.ts';
 import { AndroidDeviceInfoCache } from '../../platform/device.ts';
-import { Files, type PickOptions } from '../../platform/files.ts';
+import { Files } from '../../platform/files.ts';
 import { UploadClient } from '../../platform/objectStorage.ts';
-import { envelope, UploadToken } from '../../records/account.ts';
-import { PermissionHelper } from '../PermissionHelper.tsx';
-import { hideLoading, showCenterToast, showToast } from '../toast.tsx';
 import type { Bytes } from './pictures.ts';
+import { UploadApi } from './UploadApi.ts';
 
-export class UploadTokenResponse extends envelope('UploadTokenResponse', UploadToken) {}
-
-export const UploadApi = {
-  getUploadToken: (key: string) => api.post('/v2/oss/token/public', { key }, UploadTokenResponse),
-};
-
-/** Lets its bearer store one file under this key; empty when the service gives none. */
-export async function fetchUploadToken(key: string): Promise<string> {
-  try {
-    const { status, data } = await UploadApi.getUploadToken(key);
-    return status === 200 ? (data?.token ?? '') : '';
-  } catch {
-    return '';
-  }
+/** What a file is known by once it is stored. */
+export interface StoredFile {
+  key: string;
+  /** Its public address. */
+  url: string;
 }
 
+/** Whatever the reason: the person can only try again. */
+class NotStoredError extends ApiError {
+  readonly code = 0;
+  readonly message = '上传失败，请重试';
+}
+
+/** Files that are begun in the same millisecond are still two. */
 async function makeObjectKey(folder: string, extension: string): Promise<string> {
   const { fingerprint } = await AndroidDeviceInfoCache.get();
   const now = new Date();
-  const digest = bytesToHex(md5(utf8ToBytes(`${fingerprint}${now.getTime()}`)));
+  const digest = bytesToHex(md5(concatBytes(utf8ToBytes(`${fingerprint}${now.getTime()}`), randomBytes(16))));
   return `${folder}/${now.getFullYear()}/${now.getMonth() + 1}/${now.getDate()}/${digest}.${extension}`;
 }
 
-/** Told of a stored file: its key, its public address, and its local path, which is empty for bytes. */
-export type OnUploaded = (key: string, url: string, path: string) => void;
+/** Lets its bearer store one file under this key. */
+async function fetchUploadToken(key: string): Promise<string> {
+  const { data } = await UploadApi.getUploadToken(key);
+  if (!data?.token) throw new Error('no token');
+  return data.token;
+}
 
-/** Gives the key of the stored file. Null when it could not be stored; the person has been told so. */
-async function store(folder: string, extension: string, read: () => Blob | Promise<Blob>): Promise<string | null> {
-  let put: () => Promise<{ key: string }>;
+async function store(folder: string, extension: string, file: Blob): Promise<StoredFile> {
+  const owner = loginUserProvider.read().user?.id;
   try {
-    const [key, file] = await Promise.all([makeObjectKey(folder, extension), read()]);
-    const token = await fetchUploadToken(key);
-    put = async () => {
-      if (!token) throw new Error('no token');
-      return UploadClient.putFile(file, token, { key, partSize: 4, partsAtOnce: 5 });
-    };
-  } catch (failure) {
-    hideLoading();
-    showCenterToast((failure as Error).message);
-    return null;
-  }
-  try {
-    return (await put()).key;
+    const wanted = await makeObjectKey(folder, extension);
+    const token = await fetchUploadToken(wanted);
+    const { key } = await UploadClient.putFile(file, token, { key: wanted, partSize: 4, partsAtOnce: 5 });
+    if (loginUserProvider.read().user?.id !== owner) throw new Error('somebody else has signed in');
+    return { key, url: config.imageUrl + key };
   } catch (failure) {
     console.log(`上传失败：${failure}`);
-    showToast('上传失败，请重试');
-    return null;
+    throw new NotStoredError();
   }
 }
 
-const urlOf = (key: string) => config.imageUrl + key;
-
-/** Stores a local file, unchanged; false when it could not be stored. */
-export async function uploadToObjectStorage(folder: string, path: string, onUploaded: OnUploaded): Promise<boolean> {
+/** Stores a local file, unchanged. */
+export async function uploadToObjectStorage(folder: string, path: string): Promise<StoredFile> {
   const name = path.split('/').at(-1) ?? '';
   const extension = name.includes('.') ? name.slice(name.lastIndexOf('.') + 1) : 'dat';
-  const key = await store(folder, extension, () => Files.read(path));
-  if (key === null) return false;
-  showToast('上传成功!');
-  onUploaded(key, urlOf(key), path);
-  return true;
+  return store(folder, extension, await Files.read(path));
 }
 
-/** Stores pictures that the app has made itself. */
-export class ImageUploader {
-  async uploadImageBytes(bytes: Bytes, folder: string, onUploaded: OnUploaded): Promise<boolean> {
-    const key = await store(folder, 'png', () => new Blob([bytes], { type: 'image/png' }));
-    if (key === null) return false;
-    onUploaded(key, urlOf(key), '');
-    return true;
-  }
-  /** A photo of a certificate, from the gallery or taken now, goes up as it is. */
-  pickAndUploadCertificate(from: 'gallery' | 'camera', onUploaded: OnUploaded): Promise<void> {
-    const pick = () => this.uploadCertificate(from, onUploaded);
-    return from === 'gallery' ? PermissionHelper.requestGallery(pick) : PermissionHelper.requestCamera(pick);
-  }
-
-  private async uploadCertificate(from: PickOptions['from'], onUploaded: OnUploaded): Promise<void> {
-    const [picked] = await Files.pick({ from });
-    if (picked) await uploadToObjectStorage('certificate', picked.path, onUploaded);
-  }
-}
-
-/** The address of a picture of the app's own making; null when it could not be stored, which the person has been told. */
-export async function storePicture(picture: Bytes, folder: string): Promise<string | null> {
-  let address: string | null = null;
-  await new ImageUploader().uploadImageBytes(picture, folder, (_, url) => {
-    address = url;
-  });
-  return address;
-}
+export const ImageUploader = {
+  /** Stores a picture that the app has made itself. */
+  uploadImageBytes: (bytes: Bytes, folder: string): Promise<StoredFile> =>
+    store(folder, 'png', new Blob([bytes], { type: 'image/png' })),
+};

@@ -1,0 +1,33 @@
+import { loginUserProvider } from '../../net/index.ts';
+import { AppStorage } from '../../platform/AppStorage.ts';
+
+interface Drafts {
+  user: number | null;
+  parts: Record<string, unknown>;
+}
+
+const KEY = 'drafts';
+
+/** Only its writer gets a draft back. */
+function readDrafts(): Drafts {
+  const user = loginUserProvider.read().user?.id ?? null;
+  try {
+    const stored = JSON.parse(AppStorage.getString(KEY) || 'null') as Drafts | null;
+    if (stored && stored.user === user) return stored;
+  } catch {
+    // Written by another version, or cut off: there is nothing to go on with.
+  }
+  return { user, parts: {} };
+}
+
+/** What was entered and the service doesn't have yet; it outlasts the app. */
+export const draftOf = (name: string) => ({
+  read: (): unknown => readDrafts().parts[name],
+  /** Undefined when there is nothing left to keep. */
+  write(content: unknown): void {
+    const { user, parts } = readDrafts();
+    void AppStorage.setString(KEY, JSON.stringify({ user, parts: { ...parts, [name]: content } }));
+  },
+});
+
+export const dropDrafts = (): void => void AppStorage.remove(KEY);

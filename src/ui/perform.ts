@@ -1,0 +1,45 @@
+import { type ApiError, errorText, toApiError } from '../net/errors.ts';
+import { navigator } from '../pages/index.ts';
+import { showCenterToast, showLoadingText } from './toast.tsx';
+
+interface Words {
+  /** Stands over the page while the work runs. Without it the page stays as it is. */
+  running?: string;
+  /** Told when it is done. */
+  done?: string;
+  /** Told when it failed, and neither the service nor the network says why. */
+  otherwise?: string;
+  /** Told when it failed, whatever the reason. */
+  failed?: string;
+  /** What else the page does about a failure, once it is told. */
+  onFailure?: (error: ApiError) => unknown;
+  /** How it is told: in the middle of the screen unless the page has another way. */
+  tell?: (text: string) => unknown;
+}
+
+/** What came of it; work that brings nothing is done all the same. */
+type Done<T> = [NonNullable<T>] extends [never] ? true : T;
+
+/**
+ * Does what a person has asked for, and tells how it went. Brings what the work brought, or true when that was nothing;
+ * null when it failed, when the same page is still busy with an earlier tap, and when the person has left the page:
+ * then there is nothing more to do on it.
+ */
+export async function perform<T>(work: () => Promise<T>, words: Words = {}): Promise<Done<T> | null> {
+  const { running, done, otherwise, failed, onFailure, tell = showCenterToast } = words;
+  const page = navigator.top;
+  if (running !== undefined && page?.held) return null;
+  const close = running === undefined ? undefined : showLoadingText(running);
+  try {
+    const result = await work();
+    if (done) tell(done);
+    return page?.leaving ? null : ((result ?? true) as Done<T>);
+  } catch (failure) {
+    if (failure instanceof TypeError) console.error('the app failed', failure);
+    tell(failed ?? errorText(failure, otherwise));
+    onFailure?.(toApiError(failure));
+    return null;
+  } finally {
+    close?.();
+  }
+}
