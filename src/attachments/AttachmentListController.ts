@@ -1,9 +1,7 @@
-import { apiError, toApiError } from '../net/index.ts';
 import type { AttachmentFile } from '../records/account.ts';
 import { bool, int, record } from '../records/index.ts';
 import { keptHolder, type Ref, StateHolder } from '../state/index.ts';
-import { userIndexProvider } from '../subjects/account/userIndex.ts';
-import { showInResume } from '../subjects/resume/resumeChanges.ts';
+import { changeResume } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { AttachmentApi } from './AttachmentApi.ts';
 import type { AttachmentParseJob } from './records.ts';
@@ -16,7 +14,6 @@ export class AttachmentListState extends record('AttachmentListState', {
   /** What was read in the attachments and waits for a decision. */
   pendingCount: int.or(0),
   parsing: bool.or(false),
-  error: apiError,
 }) {}
 
 /** What becomes of the candidate's resume files; the files themselves are part of the resume. */
@@ -45,30 +42,12 @@ export class AttachmentListController extends StateHolder<AttachmentListState> {
     else if (wasParsing) void resumeDetailProvider.holder.load();
   };
 
-  renameAttachment = (id: number, name: string): Promise<boolean> =>
-    this.send(async () => this.showFiles((await AttachmentApi.renameAttachment(id, name)).data));
-
-  deleteAttachment = (id: number | null): Promise<boolean> =>
-    this.send(async () => this.showFiles((await AttachmentApi.deleteAttachment(id)).data));
-
-  sendAttachmentByEmail = (id: number | null, address: string): Promise<boolean> =>
-    this.send(() => AttachmentApi.sendAttachmentByEmail(id, address));
-
-  private showFiles(attachment_list: readonly AttachmentFile[] | null): void {
-    showInResume((resume) => resume.with({ attachment_list }));
-    void userIndexProvider.holder.load();
-  }
-
-  /** False leaves the reason in `error`. */
-  private async send(call: () => Promise<unknown>): Promise<boolean> {
-    try {
-      await call();
-      return true;
-    } catch (failure) {
-      this.setState(this.state.with({ error: toApiError(failure) }));
-      return false;
-    }
-  }
+  renameAttachment = (id: number, name: string) => changeFiles(() => AttachmentApi.renameAttachment(id, name));
+  deleteAttachment = (id: number | null) => changeFiles(() => AttachmentApi.deleteAttachment(id));
+  sendAttachmentByEmail = AttachmentApi.sendAttachmentByEmail;
 }
+
+const changeFiles = (call: () => Promise<{ data: readonly AttachmentFile[] | null }>) =>
+  changeResume(call, (resume, attachment_list) => resume.with({ attachment_list }));
 
 export const attachmentListProvider = keptHolder((ref) => new AttachmentListController(ref));

@@ -3,7 +3,7 @@ import { useRoute } from '../pages/index.ts';
 import { Page } from '../ui/Page.tsx';
 import { PageHeading } from '../ui/PageHeading.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
-import { runSaving } from '../ui/runSaving.ts';
+import { perform } from '../ui/perform.ts';
 import { TextField } from '../ui/TextField.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { attachmentListProvider } from './AttachmentListController.ts';
@@ -18,9 +18,8 @@ export function AttachmentRenamePage({ name: current, attachmentId }: Props) {
   const [name, setName] = useState(current);
   const save = async () => {
     if (name === '') return void showToast('简历名称不能为空');
-    const { holder } = attachmentListProvider;
-    const rename = () => holder.renameAttachment(attachmentId, name);
-    if (await runSaving({ running: '保存中...', done: '修改成功' }, holder, rename)) route.close();
+    const rename = () => attachmentListProvider.holder.renameAttachment(attachmentId, name);
+    if (await perform(rename, { running: '保存中...', done: '修改成功' })) route.close();
   };
   return (
     <Page bottom={<PrimaryButtonBar caption="保存" onClick={save} />}>

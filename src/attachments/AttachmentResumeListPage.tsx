@@ -3,14 +3,14 @@ import type { AttachmentFile } from '../records/account.ts';
 import { PageStatus } from '../state/index.ts';
 import { AttachmentFileInfo } from '../subjects/resume/AttachmentFileRow.tsx';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
-import { showAppDialog } from '../ui/dialog.tsx';
+import { confirmed } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { previewAttachment } from '../ui/media/previewAttachment.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
+import { perform } from '../ui/perform.ts';
 import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
-import { runSaving } from '../ui/runSaving.ts';
 import { showBottomActionSheet } from '../ui/sheet.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { attachmentListProvider } from './AttachmentListController.ts';
@@ -128,13 +128,8 @@ function FileRow({ file }: { file: AttachmentFile }) {
   );
 }
 
-const askToDelete = ({ id, file_origin_name }: AttachmentFile) =>
-  showAppDialog({
-    message: `确定要删除「${file_origin_name ?? ''}」？`,
-    cancelText: '取消',
-    onConfirm: async (close) => {
-      const { holder } = attachmentListProvider;
-      if (await runSaving({ running: '操作中...', done: '删除成功' }, holder, () => holder.deleteAttachment(id)))
-        close();
-    },
-  });
+async function askToDelete({ id, file_origin_name }: AttachmentFile): Promise<void> {
+  if (!(await confirmed({ message: `确定要删除「${file_origin_name ?? ''}」？` }))) return;
+  const remove = () => attachmentListProvider.holder.deleteAttachment(id);
+  await perform(remove, { running: '操作中...', done: '删除成功' });
+}

@@ -5,7 +5,7 @@ import { emailPattern } from '../records/patterns.ts';
 import { AttachmentFileInfo } from '../subjects/resume/AttachmentFileRow.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
-import { runSaving } from '../ui/runSaving.ts';
+import { perform } from '../ui/perform.ts';
 import { TextField } from '../ui/TextField.tsx';
 import { attachmentListProvider } from './AttachmentListController.ts';
 
@@ -16,9 +16,8 @@ export function SendAttachmentByEmailPage({ attachment }: { attachment: Attachme
   const [touched, setTouched] = useState(false);
   const isValid = emailPattern.test(address);
   const send = async () => {
-    const { holder } = attachmentListProvider;
-    const mail = () => holder.sendAttachmentByEmail(attachment.id, address);
-    if (await runSaving({ running: '发送中...', done: '发送成功' }, holder, mail)) route.close();
+    const mail = () => attachmentListProvider.holder.sendAttachmentByEmail(attachment.id, address);
+    if (await perform(mail, { running: '发送中...', done: '发送成功' })) route.close();
   };
   return (
     <Page bottom={<PrimaryButtonBar caption="立即发送" onClick={isValid ? send : null} />}>

@@ -46,14 +46,13 @@ test('files come, get another name, are mailed and go; a refusal leaves them as 
   await vi.waitFor(() => expect(fileNames()?.[0]).toBe('四.pdf'));
 
   const [newest] = resumeDetailProvider.read().data!.attachment_list!;
-  expect(await holder.renameAttachment(newest!.id!, '急诊.pdf')).toBe(true);
+  await holder.renameAttachment(newest!.id!, '急诊.pdf');
   expect(fileNames()?.[0]).toBe('急诊.pdf');
-  expect(await holder.sendAttachmentByEmail(newest!.id, 'hr@renhe.example')).toBe(true);
+  await holder.sendAttachmentByEmail(newest!.id, 'hr@renhe.example');
   expect(sentMails(phone.service.db)).toEqual([{ to: 'hr@renhe.example', file: '急诊.pdf' }]);
-  expect(await holder.deleteAttachment(newest!.id)).toBe(true);
+  await holder.deleteAttachment(newest!.id);
   expect(fileNames()).toEqual(['三.pdf', '二.pdf', '林晓雨_护士_简历.pdf']);
-  expect(await holder.deleteAttachment(newest!.id)).toBe(false);
-  expect(holder.state.error?.message).toBe('该附件已删除');
+  await expect(holder.deleteAttachment(newest!.id)).rejects.toThrow('该附件已删除');
   expect(fileNames()).toHaveLength(3);
 });
 

@@ -49,6 +49,17 @@ interface AppDialogProps extends DialogAnswers {
 export const showAppDialog = async (dialog: AppDialogProps): Promise<void> =>
   void (await openLayer(<AppDialog {...dialog} />));
 
+/** Asks before something is done; true when the person wants it. */
+export async function confirmed(question: Omit<AppDialogProps, 'onCancel' | 'onConfirm'>): Promise<boolean> {
+  let isWanted = false;
+  const onConfirm = (close: () => void) => {
+    isWanted = true;
+    close();
+  };
+  await showAppDialog({ cancelText: '取消', ...question, onConfirm });
+  return isWanted;
+}
+
 function AppDialog(dialog: AppDialogProps) {
   const { title, message, content, cancelText, confirmText = '确定', height, dismissible = true, ...answers } = dialog;
   const route = useRoute();

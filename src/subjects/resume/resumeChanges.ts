@@ -5,56 +5,57 @@ import { ResumeApi } from './ResumeApi.ts';
 import { resumeDetailProvider } from './resumeDetail.ts';
 
 /**
- * Shows what was saved at once, and loads the resume behind it: the service also counts anew how complete it is, and a
- * load that was under way may still bring the old text.
+ * The one way to change the candidate's resume. What the service answered stands at once, wherever the resume is shown;
+ * what it counts anew, as how complete the resume is, is loaded behind it. Throws when nothing was changed.
  */
-export function showInResume(change: (resume: ResumeDetail) => ResumeDetail): void {
-  const { holder } = resumeDetailProvider;
-  const { data } = holder.state;
-  if (data) holder.setState(holder.state.with({ data: change(data) }));
-  void holder.load();
+export async function changeResume<D>(
+  call: () => Promise<{ readonly data: D }>,
+  show: (resume: ResumeDetail, answered: D) => ResumeDetail,
+): Promise<void> {
+  const { data } = await call();
+  const resume = resumeDetailProvider.holder;
+  // A load that is under way may still bring what was there before.
+  if (resume.state.data) resume.publish(show(resume.state.data, data));
+  void resume.load();
+  void userIndexProvider.holder.load();
 }
 
-// Small changes to the resume that need no editor. Each throws when it was not saved.
+// Small changes that need no editor.
 
-export async function saveMeeting(text: string): Promise<void> {
-  const { data: meeting } = await ResumeApi.saveMeeting(text);
-  showInResume((resume) => resume.with({ meeting }));
-}
+export const saveMeeting = (text: string) =>
+  changeResume(
+    () => ResumeApi.saveMeeting(text),
+    (resume, meeting) => resume.with({ meeting }),
+  );
 
-export async function saveSkills(text: string): Promise<void> {
-  const { data: professional } = await ResumeApi.saveProfessional(text);
-  showInResume((resume) => resume.with({ professional }));
-}
+export const saveSkills = (text: string) =>
+  changeResume(
+    () => ResumeApi.saveProfessional(text),
+    (resume, professional) => resume.with({ professional }),
+  );
 
-export async function saveDescription(description: string): Promise<void> {
-  await ResumeApi.saveDescription(description);
-  showInResume((resume) => resume.with({ resume: resume.resume?.with({ description }) }));
-}
+export const blockCompany = (name: string) =>
+  changeResume(
+    () => ResumeApi.saveBlockedCompany(name),
+    (resume, company_black_list) => resume.with({ company_black_list }),
+  );
+
+export const unblockCompany = (id: number) =>
+  changeResume(
+    () => ResumeApi.deleteBlockedCompany(id),
+    (resume, company_black_list) => resume.with({ company_black_list }),
+  );
+
+const changeBasics = (changes: Partial<ResumeBasics>, call: () => Promise<{ data: unknown }>) =>
+  changeResume(call, (resume) => resume.with({ resume: resume.resume?.with(changes) }));
+
+export const saveDescription = (description: string) =>
+  changeBasics({ description }, () => ResumeApi.saveDescription(description));
 
 /** Who may see the resume: a value of `resumeVisibilityOptions`. */
-export async function saveVisibility(cat_status: number): Promise<void> {
-  await ResumeApi.savePrivacy(cat_status);
-  showInResume((resume) => resume.with({ resume: resume.resume?.with({ cat_status }) }));
-  void userIndexProvider.holder.load();
-}
-
-export async function blockCompany(name: string): Promise<void> {
-  const { data: company_black_list } = await ResumeApi.saveBlockedCompany(name);
-  showInResume((resume) => resume.with({ company_black_list }));
-}
-
-export async function unblockCompany(id: number): Promise<void> {
-  const { data: company_black_list } = await ResumeApi.deleteBlockedCompany(id);
-  showInResume((resume) => resume.with({ company_black_list }));
-}
-
-async function saveBasics(changes: Partial<ResumeBasics>): Promise<void> {
-  await ResumeApi.saveBase(changes);
-  showInResume((resume) => resume.with({ resume: resume.resume?.with(changes) }));
-  void userIndexProvider.holder.load();
-}
+export const saveVisibility = (cat_status: number) =>
+  changeBasics({ cat_status }, () => ResumeApi.savePrivacy(cat_status));
 
 /** The picture at this address becomes the person's, on the resume and wherever they are shown. */
-export const saveAvatar = (avatar: string) => saveBasics({ avatar });
-export const saveRealName = (real_name: string) => saveBasics({ real_name });
+export const saveAvatar = (avatar: string) => changeBasics({ avatar }, () => ResumeApi.saveBase({ avatar }));
+export const saveRealName = (real_name: string) => changeBasics({ real_name }, () => ResumeApi.saveBase({ real_name }));
