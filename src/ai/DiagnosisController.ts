@@ -2,7 +2,7 @@ import { apiError, errorText, HttpFailure, ResponseError, toApiError } from '../
 import { DiagnosisReport } from '../records/diagnosis.ts';
 import { bool, record } from '../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
-import { DiagnosisApi } from './DiagnosisApi.ts';
+import { DiagnosisApi } from './AiServicesApi.ts';
 import { follow } from './following.ts';
 import type { Outcome } from './reportCalls.ts';
 

@@ -1,12 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import { unlockJobInsight } from '../billing/pages.ts';
 import { pushLocation } from '../pages/index.ts';
-import {
-  type EmployerPaceStats,
-  type JobCastingStats,
-  type JobDeliveryInsight,
-  jobDeliveryInsightProvider,
-} from '../subjects/jobs/jobInsight.ts';
+import { jobDeliveryInsightProvider } from '../subjects/jobs/jobInsight.ts';
+import type { EmployerPaceStats, JobCastingStats, JobDeliveryInsight } from '../subjects/jobs/jobInsightRecords.ts';
 import { InsightCard, WhenLoaded } from '../ui/InsightCard.tsx';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { showToast } from '../ui/toast.tsx';

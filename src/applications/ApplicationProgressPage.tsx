@@ -2,13 +2,13 @@ import { JobDeliveryInsightCard } from '../ai/pages.ts';
 import { pushPage, useHolder, useShownAgain, useWatch } from '../pages/index.ts';
 import { WechatNoticeSettingsPage } from '../settings/pages.ts';
 import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
+import type { CastingProcess } from '../subjects/applications/records.ts';
 import { InsightCard } from '../ui/InsightCard.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { castingProcessProvider } from './CastingProcessController.ts';
 import { AlternativesCard, FollowUpHint, PeersCard } from './jobPeersCards.tsx';
-import type { CastingProcess } from './records.ts';
 import { SentResumePicture } from './SentResumePicture.tsx';
 
 /** Where an application stands, and what else can be done for that job. */

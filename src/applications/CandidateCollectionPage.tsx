@@ -3,13 +3,13 @@ import { CompanyDetailPage } from '../jobs/pages.ts';
 import { pushPage } from '../pages/index.ts';
 import { collectionTabs, companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../records/options.ts';
 import { AnnouncementListItem } from '../subjects/announcements/AnnouncementListItem.tsx';
+import type { FavouriteCompany } from '../subjects/applications/records.ts';
 import { RecordedDay } from '../subjects/jobs/RecordJobCard.tsx';
 import { InfoLine } from '../ui/InfoLine.tsx';
 import { Avatar } from '../ui/NetworkImage.tsx';
 import { favouriteAnnouncementsProvider, favouriteCompaniesProvider, favouriteJobsProvider } from './favourites.ts';
 import { OwnList } from './OwnList.tsx';
 import { OwnListsPage } from './OwnListsPage.tsx';
-import type { FavouriteCompany } from './records.ts';
 
 /** What the candidate has kept for later. */
 export const CandidateCollectionPage = ({ tab }: { tab?: number | null }) => (

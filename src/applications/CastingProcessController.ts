@@ -1,12 +1,8 @@
-import { api, apiError, ResponseError, toApiError } from '../net/index.ts';
+import { apiError, ResponseError, toApiError } from '../net/index.ts';
 import { record } from '../records/index.ts';
 import { family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
-import { CastingProcess, CastingProcessResponse, MyApplicationsResponse } from './records.ts';
-
-export const CastingApi = {
-  process: (job_id: number) => api.post('/v3/castings/process', { job_id }, CastingProcessResponse),
-  search: (page: number) => api.post('/v3/castings/search', { page }, MyApplicationsResponse),
-};
+import { CastingApi } from '../subjects/applications/CastingApi.ts';
+import { CastingProcess } from '../subjects/applications/records.ts';
 
 export class CastingProcessState extends record('CastingProcessState', {
   data: CastingProcess,

@@ -1,17 +1,10 @@
-import { api, paging } from '../net/index.ts';
-import { AnnouncementItem, AnnouncementSearchResponse } from '../records/announcements.ts';
+import { paging } from '../net/index.ts';
+import { AnnouncementItem } from '../records/announcements.ts';
 import { list, record } from '../records/index.ts';
 import { pageHolder } from '../state/index.ts';
+import { CandidateCollectionApi } from '../subjects/applications/CandidateCollectionApi.ts';
+import { FavouriteCompany, SavedJobsDay } from '../subjects/applications/records.ts';
 import { OwnListHolder } from './OwnListHolder.ts';
-import { FavouriteCompaniesResponse, FavouriteCompany, SavedJobsDay, SavedJobsPageResponse } from './records.ts';
-
-export const CandidateCollectionApi = {
-  favouriteJobs: (page: number) => api.post('/v3/collection/doctor/job/index', { page }, SavedJobsPageResponse),
-  favouriteCompanies: (page: number) =>
-    api.post('/v3/collection/doctor/company/index', { page }, FavouriteCompaniesResponse),
-  favouriteAnnouncements: (page: number) =>
-    api.post('/v3/collection/gonggao/index', { page }, AnnouncementSearchResponse),
-};
 
 export class FavouriteJobsState extends record('FavouriteJobsState', {
   items: list(SavedJobsDay).or([]),

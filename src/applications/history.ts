@@ -1,10 +1,10 @@
 import { paging } from '../net/index.ts';
 import { list, record } from '../records/index.ts';
 import { pageHolder } from '../state/index.ts';
-import { CastingApi } from './CastingProcessController.ts';
-import { CandidateActivityApi } from './interactions.ts';
+import { CastingApi } from '../subjects/applications/CastingApi.ts';
+import { MyApplicationsDay, SavedJobsDay } from '../subjects/applications/records.ts';
+import { CandidateActivityApi } from './CandidateActivityApi.ts';
 import { OwnListHolder } from './OwnListHolder.ts';
-import { MyApplicationsDay, SavedJobsDay } from './records.ts';
 
 /** How long a list is kept for somebody who comes back. */
 const KEPT_FOR = 120_000;

@@ -1,32 +1,16 @@
-import { api, ifLoggedIn, type ListPage, listPage, PagedList, paging } from '../net/index.ts';
+import { ifLoggedIn, type ListPage, listPage, PagedList, paging } from '../net/index.ts';
 import { list, record } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
 import { keptHolder, StateHolder } from '../state/index.ts';
 import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
-import {
-  InterestedCompaniesResponse,
-  InterestedCompany,
-  RecommendJobsResponse,
-  SavedJobItem,
-  SavedJobsPageResponse,
-  ViewedMeDayCount,
-  ViewedMeResponse,
-} from './records.ts';
-
-export const JobApi = {
-  recommendJobs: (page: number) => api.post('/v3/doctor/recommend_jobs/index', { page }, RecommendJobsResponse),
-};
-
-export const CandidateActivityApi = {
-  viewedJobsByDate: (page: number) => api.post('/v3/history/doctor/view_job/date', { page }, SavedJobsPageResponse),
-  interestedCompanies: () =>
-    api.post('/v3/collection/doctor/collect_me/index', { page: 1 }, InterestedCompaniesResponse),
-  viewedMe: () => api.post('/v3/history/doctor/view_me/index', { page: 1 }, ViewedMeResponse),
-};
+import { SavedJobItem } from '../subjects/applications/records.ts';
+import { JobApi } from '../subjects/jobs/JobApi.ts';
+import { CandidateActivityApi } from './CandidateActivityApi.ts';
+import { InterestedCompany, ViewedMeDayCount } from './records.ts';
 
 /** Recommended jobs go on below a list that has only one page of its own. */
 async function moreJobs(page: number) {
-  const { data } = await JobApi.recommendJobs(page);
+  const { data } = await JobApi.recommendJobsIndex(page);
   return listPage(data?.list, page, data?.page_size);
 }
 

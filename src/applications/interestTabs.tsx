@@ -3,6 +3,7 @@ import { useHolder, useWatch } from '../pages/index.ts';
 import type { JobListItem } from '../records/jobs.ts';
 import { SwitchTabEvent } from '../state/events.ts';
 import { EventBus, PageStatus, type Source } from '../state/index.ts';
+import type { SavedJobItem } from '../subjects/applications/records.ts';
 import { JobCard } from '../subjects/jobs/JobCard.tsx';
 import { JobViewTrendChart } from '../subjects/jobs/JobViewTrendChart.tsx';
 import { RecommendationHeading } from '../subjects/jobs/RecommendationHeading.tsx';
@@ -19,7 +20,7 @@ import {
   type ViewedMeState,
   viewedMeProvider,
 } from './interactions.ts';
-import type { InterestedCompany, SavedJobItem } from './records.ts';
+import type { InterestedCompany } from './records.ts';
 
 /** The employers that keep the candidate's resume. */
 export function InterestedCompaniesTab() {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { JobAlternatives, JobPeers, peerShares } from './jobPeers.ts';
+import { JobAlternatives, JobPeers } from '../subjects/jobs/jobInsightRecords.ts';
+import { peerShares } from './jobPeers.ts';
 
 test('peers are shown by known groups that somebody stands in, in their order', () => {
   const shown = (sample_size: unknown, education: unknown) =>

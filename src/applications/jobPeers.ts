@@ -1,77 +1,12 @@
-import { api } from '../net/index.ts';
-import { envelope } from '../records/account.ts';
-import {
-  asIntOr,
-  asJsonMap,
-  type Field,
-  jsonInt,
-  lenientList,
-  lenientRecord,
-  lenientText,
-  record,
-} from '../records/index.ts';
 import { asyncValue, family } from '../state/index.ts';
-import { onlyTrue, unlessFalse } from '../subjects/jobs/jobInsight.ts';
-
-/** How many people stand in each group; a count that can't be read is 0. */
-const counts: Field<Readonly<Record<string, number>>> = {
-  read: (json) =>
-    Object.fromEntries(Object.entries(asJsonMap(json) ?? {}).map(([group, count]) => [group, asIntOr(count)])),
-  absent: {},
-};
-
-export class PeerDistributions extends record('PeerDistributions', {
-  education: counts,
-  experience: counts,
-  salary: counts,
-  certificate: counts,
-}) {}
-
-/** Who else applies for such jobs in the same city. */
-export class JobPeers extends record('JobPeers', {
-  job_id: jsonInt.or(0),
-  window_days: jsonInt.or(90),
-  is_member: onlyTrue,
-  /** Members see the groups, everybody how many there are. */
-  locked: unlessFalse,
-  available: onlyTrue,
-  sample_size: jsonInt.or(0),
-  /** Of them, those who went on to the next stage. */
-  processed: jsonInt.or(0),
-  peers: lenientRecord(PeerDistributions).or(new PeerDistributions()),
-}) {}
-class JobPeersResponse extends envelope('JobPeersResponse', lenientRecord(JobPeers)) {}
-
-export class AlternativeJob extends record('AlternativeJob', {
-  job_id: jsonInt.or(0),
-  title: lenientText,
-  company_id: jsonInt.or(0),
-  company_title: lenientText,
-  quantity: jsonInt.or(0),
-  casting_total: jsonInt.or(0),
-  same_company: onlyTrue,
-}) {}
-
-/** Similar jobs for which fewer people apply. */
-export class JobAlternatives extends record('JobAlternatives', {
-  list: lenientList(AlternativeJob),
-  job_id: jsonInt.or(0),
-  is_member: onlyTrue,
-  locked: unlessFalse,
-  available: onlyTrue,
-}) {}
-class JobAlternativesResponse extends envelope('JobAlternativesResponse', lenientRecord(JobAlternatives)) {}
-
-export const JobPeersApi = {
-  peers: (jobId: number) => api.get(`/v1/candidate/jobs/${jobId}/peers`, null, JobPeersResponse),
-  alternatives: (jobId: number) => api.get(`/v1/candidate/jobs/${jobId}/alternatives`, null, JobAlternativesResponse),
-};
+import { JobInsightApi } from '../subjects/jobs/JobInsightApi.ts';
+import type { JobPeers } from '../subjects/jobs/jobInsightRecords.ts';
 
 const perJob = <T>(load: (jobId: number) => Promise<{ readonly data: T | null }>) =>
   family((jobId: number) => asyncValue(async () => (jobId > 0 ? (await load(jobId)).data : null), { kept: false }));
 
-export const jobPeersProvider = perJob(JobPeersApi.peers);
-export const jobAlternativesProvider = perJob(JobPeersApi.alternatives);
+export const jobPeersProvider = perJob(JobInsightApi.fetchPeers);
+export const jobAlternativesProvider = perJob(JobInsightApi.fetchAlternatives);
 
 interface Dimension {
   key: 'education' | 'experience' | 'salary' | 'certificate';

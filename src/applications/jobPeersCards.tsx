@@ -1,15 +1,9 @@
 import { pushLocation, useWatch } from '../pages/index.ts';
 import { jobDeliveryInsightProvider } from '../subjects/jobs/jobInsight.ts';
+import type { AlternativeJob, JobPeers } from '../subjects/jobs/jobInsightRecords.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { InsightCard, WhenLoaded } from '../ui/InsightCard.tsx';
-import {
-  type AlternativeJob,
-  type JobPeers,
-  jobAlternativesProvider,
-  jobPeersProvider,
-  type PeerBucketShare,
-  peerShares,
-} from './jobPeers.ts';
+import { jobAlternativesProvider, jobPeersProvider, type PeerBucketShare, peerShares } from './jobPeers.ts';
 
 interface Props {
   jobId: number;

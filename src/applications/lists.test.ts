@@ -3,12 +3,12 @@ import { useAppPhone } from '../../server/appPhone.ts';
 import { api } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { PageStatus } from '../state/index.ts';
+import { CastingProcessResponse } from '../subjects/applications/records.ts';
 import { castingProcessProvider } from './CastingProcessController.ts';
 import { favouriteAnnouncementsProvider, favouriteCompaniesProvider, favouriteJobsProvider } from './favourites.ts';
 import { myApplicationsProvider, viewedJobsProvider } from './history.ts';
 import { interestedCompaniesProvider, viewedMeProvider } from './interactions.ts';
 import { newJobsProvider } from './newJobs.ts';
-import { CastingProcessResponse } from './records.ts';
 
 const phone = useAppPhone();
 const { busyState, errorState, dataFetchState, noMoreDataState, emptyDataState } = PageStatus;

@@ -1,11 +1,11 @@
-import { api, listPage, PagedList, paging } from '../net/index.ts';
+import { listPage, PagedList, paging } from '../net/index.ts';
 import { formatDateByTokens } from '../pickers/formatDate.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { bool, held, int, list, record } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
 import { keptHolder, StateHolder } from '../state/index.ts';
 import { rememberPull } from '../subjects/account/pullTimes.ts';
-import { NewJobsResponse } from './records.ts';
+import { JobApi } from '../subjects/jobs/JobApi.ts';
 
 const PULL_TIME = 'doctorPullNewJobsTime';
 
@@ -39,10 +39,6 @@ export function newJobTimeLabel(publish_ts: number | null): string {
   if (days <= 7) return `${days}天前`;
   return formatDateByTokens(new Date(published), ['mm', '-', 'dd']);
 }
-
-const JobApi = {
-  newJobs: (page: number) => api.post('/v1/candidate/new_jobs', { page }, NewJobsResponse),
-};
 
 export class NewJobsState extends record('NewJobsState', {
   jobs: list(JobListItem).or([]),

@@ -1,5 +1,5 @@
 import { pushLocation, useWatch } from '../pages/index.ts';
-import { candidateVipStatusProvider } from '../subjects/account/candidateVipStatus.ts';
+import { candidateVipStatusProvider } from '../subjects/membership/candidateVipStatus.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { gold } from '../ui/tones.ts';
 

@@ -1,5 +1,6 @@
-import { api, HttpFailure, ResponseError } from '../net/index.ts';
-import { anything, asJsonMap, asStringOrEmpty, int, record, text } from '../records/index.ts';
+import { HttpFailure, ResponseError } from '../net/index.ts';
+import { asJsonMap, asStringOrEmpty } from '../records/index.ts';
+import { JobInsightApi } from '../subjects/jobs/JobInsightApi.ts';
 import { buy, type OrderToPay } from './purchase.ts';
 
 export interface JobUnlockOutcome {
@@ -8,10 +9,8 @@ export interface JobUnlockOutcome {
   message: string;
 }
 
-class UnlockResponse extends record('UnlockResponse', { status: int, data: anything, msg: text }) {}
-
 const orderUnlock = (jobId: number) =>
-  api.post(`/v1/candidate/jobs/${jobId}/unlock`, { channel: 'ANDROID' }, UnlockResponse).catch((failure) => {
+  JobInsightApi.unlock(jobId).catch((failure) => {
     const isSignedOut = failure instanceof HttpFailure && (failure.status === 401 || failure.status === 403);
     if (isSignedOut) throw new ResponseError(403, '登录状态已失效，请重新登录');
     if (failure instanceof HttpFailure && failure.kind !== 'badResponse')

@@ -1,17 +1,8 @@
-import { api } from '../net/index.ts';
 import type { AttachmentFile } from '../records/account.ts';
-import { anything, int, record, text } from '../records/index.ts';
 import type { ResumeDetail } from '../records/resume.ts';
+import { CastingApi } from '../subjects/applications/CastingApi.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { needsApplyTips } from './resumeGaps.ts';
-
-class CastingResponse extends record('CastingResponse', { status: int, data: anything, msg: text }) {}
-
-export const CastingApi = {
-  /** `attachment_id` 0 sends the online resume with whatever attachment there is. */
-  apply: (job_id: number, attachment_id: number | null) =>
-    api.post('/v3/castings', { job_id, attachment_id }, CastingResponse),
-};
 
 /** What the candidate may be asked before a resume goes out; nothing or false when the question was closed. */
 export interface ApplyQuestions {

@@ -1,18 +1,13 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { api, isLoggedIn, type ListPage, listPage, PagedList, paging } from '../net/index.ts';
+import { isLoggedIn, type ListPage, listPage, PagedList, paging } from '../net/index.ts';
 import { int, list, record } from '../records/index.ts';
 import { family, pageHolder, type Ref, StateHolder } from '../state/index.ts';
-import { CandidateCollectionApi } from './CandidateCollectionApi.ts';
-import { CompanyInfo, CompanyInfoResponse, CompanyJobItem, CompanyJobsResponse } from './companyRecords.ts';
+import { CandidateCollectionApi } from '../subjects/applications/CandidateCollectionApi.ts';
+import { CandidateCompanyApi } from './CandidateCompanyApi.ts';
+import { CompanyInfo, CompanyJobItem } from './companyRecords.ts';
 import { FavouriteMark } from './FavouriteMark.ts';
 
 export const ALL_CATEGORIES = 0;
-
-export const CandidateCompanyApi = {
-  getCompanyInfo: (company_id: number) => api.post('/v3/doctor/company/info', { company_id }, CompanyInfoResponse),
-  getCompanyJobs: (company_id: number, category_id: number, page: number) =>
-    api.post('/v3/doctor/company/jobs', { company_id, category_id, page }, CompanyJobsResponse),
-};
 
 export class CompanyDetailState extends record('CompanyDetailState', {
   data: CompanyInfo,

@@ -1,8 +1,8 @@
 import { apiError, NotLoggedInError, ResponseError, toApiError } from '../net/index.ts';
 import { record } from '../records/index.ts';
 import { family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
-import { JobApi } from './JobApi.ts';
-import { JobDetail } from './records.ts';
+import { JobApi } from '../subjects/jobs/JobApi.ts';
+import { JobDetail } from '../subjects/jobs/records.ts';
 
 export class JobDetailPageState extends record('JobDetailPageState', {
   detail: JobDetail,

@@ -2,12 +2,12 @@ import { useHolder, useWatch } from '../pages/index.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../records/options.ts';
 import { showConsentReminder } from '../subjects/account/guestMode.ts';
 import { ActionBar, Employer, JobDescription, JobHeader, nameOf } from '../subjects/jobs/jobSections.tsx';
+import type { JobDetail } from '../subjects/jobs/records.ts';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { guestJobDetailProvider } from './GuestJobDetailNotifier.ts';
 import { Recruiter } from './Recruiter.tsx';
-import type { JobDetail } from './records.ts';
 
 const askForConsent = () =>
   showConsentReminder('您好，求职沟通是我们的基础业务功能，需要您同意我们的隐私政策才能继续使用该服务。');

@@ -2,7 +2,8 @@ import { useRef, useState } from 'preact/hooks';
 import { pushPage, useRoute, useTimer, useWatch } from '../pages/index.ts';
 import { useTabShown } from '../ui/KeepAliveTabs.tsx';
 import { NetworkImage } from '../ui/NetworkImage.tsx';
-import { type HomeBanner, homeBannersProvider } from './homeBanners.ts';
+import type { HomeBanner } from './CampaignApi.ts';
+import { homeBannersProvider } from './homeBanners.ts';
 import { CompanyDetailPage, JobDetailPage } from './pages.ts';
 
 const TURN = 4000;

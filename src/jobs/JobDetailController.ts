@@ -1,6 +1,5 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { api, apiError, toApiError } from '../net/index.ts';
-import { ChatJobResponse } from '../records/chatJob.ts';
+import { apiError, toApiError } from '../net/index.ts';
 import { employerImUid } from '../records/imAccounts.ts';
 import { bool, record } from '../records/index.ts';
 import { GreetStartedEvent, OwnRecordsChangedEvent } from '../state/events.ts';
@@ -14,19 +13,15 @@ import {
   StateHolder,
   valueCell,
 } from '../state/index.ts';
+import { CandidateCollectionApi } from '../subjects/applications/CandidateCollectionApi.ts';
+import { CandidateChatApi } from '../subjects/chats/CandidateChatApi.ts';
+import { JobApi } from '../subjects/jobs/JobApi.ts';
 import { jobDeliveryInsightProvider } from '../subjects/jobs/jobInsight.ts';
+import { JobDetail } from '../subjects/jobs/records.ts';
 import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
-import { CandidateCollectionApi } from './CandidateCollectionApi.ts';
 import { FavouriteMark } from './FavouriteMark.ts';
-import { JobApi } from './JobApi.ts';
-import { JobDetail } from './records.ts';
 
 const ONLINE = 1;
-
-export const CandidateChatApi = {
-  /** The conversation with a recruiter; no data when there is none. */
-  getChatJob: (company_user_id: number) => api.get('/v1/candidate/im/chat/job', { company_user_id }, ChatJobResponse),
-};
 
 /** Where the visit to the newest job page came from; the page writes both before its job has arrived. */
 export const jobDetailIsAdHolder = valueCell(0);

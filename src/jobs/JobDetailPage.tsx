@@ -3,6 +3,7 @@ import { ApplicationProgressPage } from '../applications/pages.ts';
 import { pushLocation, pushPage, useHolder, useRoute, useSetUp, useWatch } from '../pages/index.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../records/options.ts';
 import { ActionBar, Employer, JobDescription, JobHeader, nameOf } from '../subjects/jobs/jobSections.tsx';
+import type { JobDetail } from '../subjects/jobs/records.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
@@ -20,7 +21,6 @@ import {
 } from './JobDetailController.ts';
 import { CompanyDetailPage, showJobShareSheet } from './pages.ts';
 import { Recruiter } from './Recruiter.tsx';
-import type { JobDetail } from './records.ts';
 
 interface Props {
   jobId: number;

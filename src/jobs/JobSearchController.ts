@@ -2,7 +2,7 @@ import { listPage, PagedList, paging } from '../net/index.ts';
 import { list, record } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
 import { keptHolder, StateHolder } from '../state/index.ts';
-import { JobApi } from './JobApi.ts';
+import { JobApi } from '../subjects/jobs/JobApi.ts';
 import { JobListFilter } from './JobListFilter.ts';
 import { saveSearchKeyword } from './searchHistory.ts';
 

@@ -4,7 +4,7 @@ import { list, record, text } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
 import { guestIntentionProvider } from '../state/GuestIntentionNotifier.ts';
 import { keptHolder, StateHolder, valueCell } from '../state/index.ts';
-import { JobApi } from './JobApi.ts';
+import { JobApi } from '../subjects/jobs/JobApi.ts';
 
 export class GuestSearchRequest extends record('GuestSearchRequest', { keyword: text.or(''), area: RegionNode }) {}
 

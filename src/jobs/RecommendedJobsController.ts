@@ -3,9 +3,9 @@ import { int, list, record, text } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
 import { family, PageStatus, pageHolder, type Ref, StateHolder } from '../state/index.ts';
 import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
+import { JobApi } from '../subjects/jobs/JobApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { homeBannersProvider } from './homeBanners.ts';
-import { JobApi } from './JobApi.ts';
 import { jobListProvider } from './JobListController.ts';
 import { JobListFilter } from './JobListFilter.ts';
 

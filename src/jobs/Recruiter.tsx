@@ -1,6 +1,6 @@
 import { Section } from '../subjects/jobs/jobSections.tsx';
+import type { JobHrBrief } from '../subjects/jobs/records.ts';
 import { Avatar } from '../ui/NetworkImage.tsx';
-import type { JobHrBrief } from './records.ts';
 
 interface RecruiterProps {
   hr: JobHrBrief | null;

@@ -1,5 +1,6 @@
 import { Company, envelope } from '../records/account.ts';
 import { int, list, record, text } from '../records/index.ts';
+import { CompanyFavourite } from '../subjects/applications/records.ts';
 
 export class CompanyJobCategory extends record('CompanyJobCategory', { name: text, count: int, id: int }) {}
 
@@ -23,8 +24,6 @@ export class CompanyJobPage extends record('CompanyJobPage', {
   page_size: int,
 }) {}
 
-export class CompanyFavourite extends record('CompanyFavourite', { id: int, user_id: int, company_id: int }) {}
-
 /** An employer as candidates see it, with the first page of its jobs. */
 export class CompanyInfo extends record('CompanyInfo', {
   jobs_count: int,
@@ -37,4 +36,3 @@ export class CompanyInfo extends record('CompanyInfo', {
 
 export class CompanyInfoResponse extends envelope('CompanyInfoResponse', CompanyInfo) {}
 export class CompanyJobsResponse extends envelope('CompanyJobsResponse', CompanyJobPage) {}
-export class FavouriteCompanyResponse extends envelope('FavouriteCompanyResponse', CompanyFavourite) {}

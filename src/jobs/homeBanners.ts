@@ -1,26 +1,5 @@
-import { api } from '../net/index.ts';
-import { envelope } from '../records/account.ts';
-import { int, list, record, text } from '../records/index.ts';
 import { asyncValue } from '../state/index.ts';
-
-/** A card of the carousel above the feed; it leads to a job or an employer. */
-export class HomeBanner extends record('HomeBanner', {
-  content_type: int,
-  content_id: int,
-  logo: text,
-  pic_url: text,
-  title: text,
-  description: text,
-  company_category: int,
-  hospital_level: int,
-  company_size: int,
-}) {}
-
-export class HomeBannerListResponse extends envelope('HomeBannerListResponse', list(HomeBanner)) {}
-
-export const CampaignApi = {
-  appCarousel: () => api.get('/v1/candidate/campaign/app_carousel/0', null, HomeBannerListResponse),
-};
+import { CampaignApi, type HomeBanner } from './CampaignApi.ts';
 
 /** The carousel above the feed; without an answer there is none. */
 export const homeBannersProvider = asyncValue<readonly HomeBanner[]>(

@@ -16,9 +16,6 @@ export const GuestJobDetailPage = page(async () => (await import('./GuestJobDeta
 export const JobDetailPage = page(async () => (await import('./JobDetailPage.tsx')).JobDetailPage);
 export const CompanyDetailPage = page(async () => (await import('./CompanyDetailPage.tsx')).CompanyDetailPage);
 
-/** Sends the online resume for a job; who was invited to apply is asked nothing more. */
-export const applyForJob = async (jobId: number) => (await import('./ApplyFlow.ts')).CastingApi.apply(jobId, null);
-
 /** Also for the recruiter, who shares the same poster. */
 export const showJobShareSheet = async (shared: SharedJob): Promise<void> =>
   (await import('./shareJobPoster.ts')).showJobShareSheet(shared);

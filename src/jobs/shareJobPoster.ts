@@ -1,12 +1,12 @@
 import { errorText, HttpFailure, toApiError } from '../net/index.ts';
 import { checkWeChatInstalled, ensureWeChatRegistered, Wechat, type WechatScene } from '../platform/wechat.ts';
 import type { JobRecord } from '../records/jobs.ts';
+import { JobApi } from '../subjects/jobs/JobApi.ts';
 import { loadPosterImage } from '../ui/media/posterImage.ts';
 import { showPosterShareSheet } from '../ui/PosterShareSheet.tsx';
 import { showLoadingText, showToast } from '../ui/toast.tsx';
 import companyPlaceholder from './company_placeholder.svg';
 import { drawJobPoster, type SharedJob } from './drawJobPoster.ts';
-import { JobApi } from './JobApi.ts';
 
 async function loadLogo(logo: string | null | undefined): Promise<HTMLImageElement> {
   try {

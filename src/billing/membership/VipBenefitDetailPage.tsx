@@ -3,6 +3,7 @@ import { errorText } from '../../net/index.ts';
 import { pushLocation, useHolder, useRoute, useSetUp, useWatch } from '../../pages/index.ts';
 import { MemberTemplates } from '../../resume/pages.ts';
 import { PageStatus } from '../../state/index.ts';
+import { formatVipPrice } from '../../subjects/membership/records.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
@@ -15,7 +16,6 @@ import { CenteredActionMessage, GoldLoadingView } from './goldViews.tsx';
 import { PayBar } from './PayBar.tsx';
 import { VipPlanPanel } from './VipPlanPanel.tsx';
 import { vipPurchaseProvider } from './VipPurchaseController.ts';
-import { formatVipPrice } from './vipRecords.ts';
 
 /** One benefit in full, for sale with the membership or by the use; closes with true when something was paid. */
 export function VipBenefitDetailPage({ benefitKey }: { benefitKey: string }) {

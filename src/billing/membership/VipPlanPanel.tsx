@@ -1,6 +1,6 @@
+import { formatVipPrice, perDayPriceText, type VipOffer, type VipProduct } from '../../subjects/membership/records.ts';
 import { gold } from '../../ui/tones.ts';
 import { compareBenefits } from './comparison.ts';
-import { formatVipPrice, perDayPriceText, type VipOffer, type VipProduct } from './vipRecords.ts';
 
 interface PlansProps {
   offer: VipOffer;

@@ -1,13 +1,13 @@
 import { apiError, ResponseError, toApiError } from '../../net/index.ts';
 import { held, record, text } from '../../records/index.ts';
 import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
-import { candidateVipStatusProvider } from '../../subjects/account/candidateVipStatus.ts';
 import { jobDeliveryInsightProvider } from '../../subjects/jobs/jobInsight.ts';
+import { candidateVipStatusProvider } from '../../subjects/membership/candidateVipStatus.ts';
+import { VipApi, VipOffer, type VipProduct } from '../../subjects/membership/records.ts';
 import { polishQuotaProvider } from '../../subjects/writing/PolishQuotaNotifier.ts';
 import type { PurchaseOutcome } from '../AssetPackagesController.ts';
 import type { PayChannel } from '../PaymentService.ts';
 import { buy, type OrderToPay } from '../purchase.ts';
-import { VipApi, VipOffer, type VipProduct } from './vipRecords.ts';
 
 export class VipPurchaseState extends record('VipPurchaseState', {
   offer: VipOffer,

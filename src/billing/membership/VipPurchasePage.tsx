@@ -1,7 +1,8 @@
 import { errorText, loginUserProvider, NotLoggedInError } from '../../net/index.ts';
 import { pushLocation, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
-import { candidateVipStatusProvider } from '../../subjects/account/candidateVipStatus.ts';
+import { candidateVipStatusProvider } from '../../subjects/membership/candidateVipStatus.ts';
+import { formatVipPrice } from '../../subjects/membership/records.ts';
 import { preparePayments } from '../purchase.ts';
 import { BluePage } from './BluePage.tsx';
 import type { VipBenefit } from './benefits.ts';
@@ -12,7 +13,6 @@ import { showVipBenefitSheet } from './VipBenefitSheet.tsx';
 import { VipHeroSection } from './VipHeroSection.tsx';
 import { VipPlanPanel } from './VipPlanPanel.tsx';
 import { vipPurchaseProvider } from './VipPurchaseController.ts';
-import { formatVipPrice } from './vipRecords.ts';
 
 /** What the membership gives and costs; closes with true when it was paid. */
 export function VipPurchasePage() {

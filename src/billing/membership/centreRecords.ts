@@ -1,6 +1,6 @@
 import { envelope } from '../../records/account.ts';
 import { asIntOr, asIntOrNull, type Field, jsonInt, lenientList, lenientRecord, record } from '../../records/index.ts';
-import { onlyTrue, unlessFalse } from '../../subjects/jobs/jobInsight.ts';
+import { onlyTrue, unlessFalse } from '../../subjects/jobs/jobInsightRecords.ts';
 import { plainText } from '../memberRecords.ts';
 
 const count = jsonInt.or(0);

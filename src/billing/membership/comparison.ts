@@ -1,4 +1,4 @@
-import type { VipOffer, VipTierEntitlements } from './vipRecords.ts';
+import type { VipOffer, VipTierEntitlements } from '../../subjects/membership/records.ts';
 
 export interface ComparisonRow {
   title: string;

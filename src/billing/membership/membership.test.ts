@@ -3,13 +3,13 @@ import { useAppPhone } from '../../../server/appPhone.ts';
 import { charges } from '../../../server/cashier.ts';
 import { memberships } from '../../../server/memberships.ts';
 import { PageStatus } from '../../state/index.ts';
-import { candidateVipStatusProvider } from '../../subjects/account/candidateVipStatus.ts';
+import { candidateVipStatusProvider } from '../../subjects/membership/candidateVipStatus.ts';
+import { formatVipPrice, perDayPriceText, VipOffer, VipProduct } from '../../subjects/membership/records.ts';
 import { type Payment, playVendors } from '../vendorsInBrowser.ts';
 import { WeeklyDeliveryReport } from './centreRecords.ts';
 import { compareBenefits } from './comparison.ts';
 import { memberCenterProvider } from './MemberCenterController.ts';
 import { vipPurchaseProvider } from './VipPurchaseController.ts';
-import { formatVipPrice, perDayPriceText, VipOffer, VipProduct } from './vipRecords.ts';
 import { buildWeeklyReportSeries } from './weeklyReport.ts';
 
 test.each([

@@ -1,7 +1,6 @@
 import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
 import { isUnexplained } from '../../net/errors.ts';
-import { api, apiError, toApiError } from '../../net/index.ts';
-import { ChatJobInfo, ChatJobResponse } from '../../records/chatJob.ts';
+import { apiError, toApiError } from '../../net/index.ts';
 import { candidateImUid } from '../../records/imAccounts.ts';
 import { record } from '../../records/index.ts';
 import {
@@ -12,14 +11,11 @@ import {
   ResumeViewedEvent,
 } from '../../state/events.ts';
 import { EventBus, family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../../state/index.ts';
+import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
+import { ChatJobInfo } from '../../subjects/chats/records.ts';
 import { EmployerResumeApi } from '../talent/EmployerResumeApi.ts';
 import { ResumeCollectApi } from './ResumeCollectApi.ts';
 import { ResumeViewData } from './resumeRecords.ts';
-
-export const EmployerChatJobApi = {
-  /** The conversation with a candidate; no data when there is none. */
-  chatJob: (doctor_user_id: number) => api.get('/v1/employer/im/chat/job', { doctor_user_id }, ChatJobResponse),
-};
 
 export interface ResumeViewKey {
   resumeId: number;
@@ -75,7 +71,7 @@ export class ResumeViewController extends StateHolder<ResumeViewState> {
     if (!candidate) return;
     const current = this.begin('chat');
     try {
-      const { data } = await EmployerChatJobApi.chatJob(candidate);
+      const { data } = await EmployerChatApi.chatJob(candidate);
       if (current()) this.change({ chatJob: data });
     } catch {
       // The button keeps its last word; the chat itself opens all the same.

@@ -1,10 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/appPhone.ts';
 import { balanceOf } from '../../../server/assets.ts';
-import { CastingProcessResponse } from '../../applications/records.ts';
 import { api } from '../../net/index.ts';
 import { GreetStartedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
+import { CastingProcessResponse } from '../../subjects/applications/records.ts';
 import { downloadedResumesProvider, favouriteResumesProvider, receivedApplicationsProvider } from './lists.ts';
 import { resumeViewProvider } from './ResumeViewController.ts';
 import { ApplicationQuery, activeFilterCount, DownloadedResumeQuery, downloadedFilterCount } from './records.ts';

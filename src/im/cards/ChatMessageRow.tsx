@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { memo } from 'preact/compat';
 import { asStringOrEmpty } from '../../records/index.ts';
-import type { ChatJobCard } from '../chat/records.ts';
+import type { ChatJobCard } from '../../subjects/chats/records.ts';
 import type { ImMessage } from '../records.ts';
 import { useLongPress } from '../useLongPress.ts';
 import { ImageMessageBubble, TextMessageBubble } from './bubbles.tsx';

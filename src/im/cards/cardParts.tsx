@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
+import type { ChatJobCard } from '../../subjects/chats/records.ts';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
-import type { ChatJobCard } from '../chat/records.ts';
 import type { ImMessage } from '../records.ts';
 import { CardState, type CustomMessage, customMessageState } from './CustomMessage.ts';
 

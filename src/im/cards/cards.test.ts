@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ChatJobCard } from '../chat/records.ts';
+import { ChatJobCard } from '../../subjects/chats/records.ts';
 import { splitEmojiSegments } from '../emoji/EmojiText.tsx';
 import { emojiCodeByName, emojiTable } from '../emoji/emojiTable.ts';
 import { ImMessage } from '../records.ts';

@@ -2,10 +2,10 @@ import { errorText, toApiError } from '../../net/index.ts';
 import { useRoute, useWatch } from '../../pages/index.ts';
 import { userIdOf } from '../../records/imAccounts.ts';
 import { asyncValue, family } from '../../state/index.ts';
+import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
 import { LoadingView } from '../../ui/LoadingView.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { EmptyOrErrorView } from '../../ui/PageStateView.tsx';
-import { CandidateChatApi } from './ChatApi.ts';
 
 /** A recruiter's open jobs, by the messaging account, to choose what a chat is about. */
 export const chatJobChoicesProvider = family((account: string) =>

@@ -2,6 +2,8 @@ import { isEmployerUser, loadStoredLoginUser } from '../../net/index.ts';
 import { userIdOf } from '../../records/imAccounts.ts';
 import { deepEqual } from '../../records/index.ts';
 import { EventBus, PageStatus, type Ref, StateHolder } from '../../state/index.ts';
+import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
+import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
 import { type ConversationListState, conversationListProvider } from '../conversations/ConversationListHolder.ts';
 import { isFullPage, oldestConversationCursor } from '../conversations/conversationList.ts';
 import { ImMessageEvent, ImNotifyEvent } from '../events.ts';
@@ -15,7 +17,6 @@ import {
   ImRole,
   imUidForRole,
 } from '../records.ts';
-import { CandidateChatApi, EmployerChatApi } from './ChatApi.ts';
 import { ChatSessionState, mergeMessagesBySeq } from './ChatSessionState.ts';
 
 const PAGE = 15;

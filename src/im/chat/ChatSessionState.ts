@@ -1,9 +1,9 @@
 import { anything, bool, int, list, record, text } from '../../records/index.ts';
 import type { Field } from '../../records/record.ts';
 import { pageStatus } from '../../state/index.ts';
+import { ChatJobCard } from '../../subjects/chats/records.ts';
 import { CommonPhraseItem } from '../phrases/records.ts';
 import { ImMessage } from '../records.ts';
-import { ChatJobCard } from './records.ts';
 
 /** A message of mine that the service has not acknowledged yet. */
 export class OutgoingMessage extends record('OutgoingMessage', {

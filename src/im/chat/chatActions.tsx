@@ -1,10 +1,12 @@
 import { chooseChatAttachment } from '../../attachments/pages.ts';
 import { ChatJobPickerPage } from '../../employer/pages.ts';
 import { SendInterviewInvitationPage } from '../../interviews/pages.ts';
-import { applyForJob, JobDetailPage } from '../../jobs/pages.ts';
+import { JobDetailPage } from '../../jobs/pages.ts';
 import { isEmployerUser } from '../../net/index.ts';
 import { canPopPage, pushPage, pushSlideUpRoute } from '../../pages/index.ts';
 import { Files } from '../../platform/files.ts';
+import { CastingApi } from '../../subjects/applications/CastingApi.ts';
+import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { previewAttachment } from '../../ui/media/previewAttachment.tsx';
 import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
@@ -14,7 +16,6 @@ import type { CardAction } from '../cards/cardParts.tsx';
 import { GreetingSettingsPage } from '../pages.ts';
 import { imSettingsApiForStoredRole } from '../phrases/ImSettingsApi.ts';
 import { CandidateChatJobPickerPage } from './CandidateChatJobPickerPage.tsx';
-import { EmployerChatApi } from './ChatApi.ts';
 import type { ChatQuickAction } from './ChatInputBar.tsx';
 import type { ChatSessionHolder, Refusal } from './ChatSessionHolder.ts';
 
@@ -130,7 +131,7 @@ export function chatActions({ session, isOpen, close, openedFromJob }: Page) {
     if (jobId <= 0) return void showToast('职位信息缺失，请刷新后重试');
     const endWaiting = showLoadingText('投递中...');
     try {
-      await applyForJob(jobId);
+      await CastingApi.apply(jobId, null);
     } catch {
       endWaiting();
       if (isOpen()) showToast('投递失败，请重试');

@@ -1,8 +1,8 @@
 import { isLoggedIn, listPage, PagedList, paging } from '../../net/index.ts';
 import { list, record } from '../../records/index.ts';
 import { pageHolder, StateHolder } from '../../state/index.ts';
-import { CandidateChatHistoryApi } from './ChatHistoryApi.ts';
-import { ChatHistoryDay } from './records.ts';
+import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
+import { ChatHistoryDay } from '../../subjects/chats/historyRecords.ts';
 
 export class CandidateChatHistoryState extends record('CandidateChatHistoryState', {
   days: list(ChatHistoryDay).or([]),
@@ -13,7 +13,7 @@ export class CandidateChatHistoryState extends record('CandidateChatHistoryState
 export class ChatHistoryController extends StateHolder<CandidateChatHistoryState> {
   private readonly list = new PagedList<CandidateChatHistoryState, 'days'>(this, 'days', async (page) => {
     if (!isLoggedIn()) return { items: [], next: null };
-    const { data } = await CandidateChatHistoryApi.getChatHistoryByDate(page);
+    const { data } = await CandidateChatApi.getChatHistoryByDate(page);
     return listPage(data?.list, page, data?.page_size);
   });
   refresh = this.list.refresh;

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { pushSlideUpRoute, useBackGuard, useHolder, useWatch } from '../../pages/index.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
+import type { ChatHistoryJobOption, EmployerChatHistoryItem } from '../../subjects/chats/historyRecords.ts';
 import { PersonCard, PersonLine } from '../../subjects/resume/PersonCard.tsx';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
@@ -17,7 +18,6 @@ import { ContactedPeopleSearch } from './ContactedPeopleSearch.tsx';
 import { ChatHistoryDayFilterPage, ChatHistoryJobFilterPage } from './chatHistoryFilters.tsx';
 import { employerChatHistoryProvider } from './EmployerChatHistoryController.ts';
 import { openResume } from './openResume.tsx';
-import type { ChatHistoryJobOption, EmployerChatHistoryItem } from './records.ts';
 
 /** Everybody whom the recruiter has talked to. */
 export function ContactedCandidatesPage() {

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { errorText } from '../../net/index.ts';
 import { useHolder, useWatch } from '../../pages/index.ts';
+import type { EmployerChatSearchItem } from '../../subjects/chats/historyRecords.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { Page } from '../../ui/Page.tsx';
@@ -9,7 +10,6 @@ import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlacehold
 import { SearchField } from '../../ui/TextField.tsx';
 import { chatSearchHistory, employerChatHistoryProvider } from './EmployerChatHistoryController.ts';
 import { openResume } from './openResume.tsx';
-import type { EmployerChatSearchItem } from './records.ts';
 
 /** Finds somebody again by name, or by where they have worked. */
 export function ContactedPeopleSearch({ onCancel }: { onCancel: () => void }) {

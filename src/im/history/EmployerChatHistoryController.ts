@@ -1,9 +1,13 @@
 import { apiError, isLoggedIn, listPage, PagedList, paging, toApiError } from '../../net/index.ts';
 import { int, list, record, text } from '../../records/index.ts';
 import { pageHolder, StateHolder } from '../../state/index.ts';
+import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
+import {
+  ChatHistoryJobOption,
+  EmployerChatHistoryDay,
+  EmployerChatSearchResult,
+} from '../../subjects/chats/historyRecords.ts';
 import { searchHistoryOf } from '../../ui/searchHistory.ts';
-import { EmployerChatHistoryApi } from './ChatHistoryApi.ts';
-import { ChatHistoryJobOption, EmployerChatHistoryDay, EmployerChatSearchResult } from './records.ts';
 
 export const chatSearchHistory = searchHistoryOf('companySearchChatHistory');
 
@@ -24,7 +28,7 @@ export class EmployerChatHistoryController extends StateHolder<EmployerChatHisto
   private readonly list = new PagedList<EmployerChatHistoryState, 'days'>(this, 'days', async (page) => {
     if (!isLoggedIn()) return { items: [], next: null };
     const { jobId: job_id, day, sort } = this.state;
-    const { data } = await EmployerChatHistoryApi.getChatHistoryByDate(page, { job_id, day, sort });
+    const { data } = await EmployerChatApi.getChatHistoryByDate(page, { job_id, day, sort });
     return listPage(data?.list, page, data?.page_size);
   });
   loadFirstPage = this.list.refresh;
@@ -44,7 +48,7 @@ export class EmployerChatHistoryController extends StateHolder<EmployerChatHisto
     const current = this.begin('jobs');
     if (!isLoggedIn()) return;
     try {
-      const { data } = await EmployerChatHistoryApi.getChatHistoryJobs();
+      const { data } = await EmployerChatApi.getChatHistoryJobs();
       if (current()) this.updateState((state) => state.with({ jobs: data ?? [] }));
     } catch (failure) {
       console.log(`the jobs of the chats did not come: ${failure}`);
@@ -62,7 +66,7 @@ export class EmployerChatHistoryController extends StateHolder<EmployerChatHisto
     const { keyword } = this.state;
     if (keyword === '') return this.updateState((state) => state.with({ searchResult: null, searchError: null }));
     try {
-      const { data } = await EmployerChatHistoryApi.searchChatHistory(keyword);
+      const { data } = await EmployerChatApi.searchChatHistory(keyword);
       if (!current()) return;
       this.updateState((state) =>
         state.with({ searchResult: data ?? new EmployerChatSearchResult(), searchError: null }),

@@ -1,11 +1,11 @@
 import { useState } from 'preact/hooks';
 import { useRoute, useWatch } from '../../pages/index.ts';
 import { chatStartRangeOptions } from '../../records/options.ts';
+import { ChatHistoryJobOption } from '../../subjects/chats/historyRecords.ts';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { FilterPage } from '../../ui/FilterPage.tsx';
 import { FilterChip, FilterChipGrid } from '../../ui/filterChips.tsx';
 import { employerChatHistoryProvider } from './EmployerChatHistoryController.ts';
-import { ChatHistoryJobOption } from './records.ts';
 
 /** How many days back a chat may have begun. Closes with that number. */
 export function ChatHistoryDayFilterPage({ day = 0 }: { day?: number }) {

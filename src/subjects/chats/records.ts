@@ -79,3 +79,7 @@ export class ChatJobSelectPage extends record('ChatJobSelectPage', {
   page_size: int,
 }) {}
 export class ChatJobSelectResponse extends envelope('ChatJobSelectResponse', ChatJobSelectPage) {}
+
+/** The conversation between a candidate and a recruiter, and the job that it is about. */
+export class ChatJobInfo extends record('ChatJobInfo', { job_id: int, conv_id: text }) {}
+export class ChatJobResponse extends envelope('ChatJobResponse', ChatJobInfo) {}

@@ -1,6 +1,13 @@
-import { CompanyAlbumImage, envelope } from '../records/account.ts';
-import { int, list, record, text } from '../records/index.ts';
-import { CompanyAddress, EnterpriseDossier, JobCompanyBrief, JobRecord } from '../records/jobs.ts';
+import { CompanyAlbumImage, envelope } from '../../records/account.ts';
+import { bool, int, list, record, text } from '../../records/index.ts';
+import {
+  CompanyAddress,
+  EnterpriseDossier,
+  JobCompanyBrief,
+  JobListItem,
+  JobListPage,
+  JobRecord,
+} from '../../records/jobs.ts';
 
 /** The recruiter who owns a job. */
 export class JobHrBrief extends record('JobHrBrief', {
@@ -49,4 +56,14 @@ export class JobDetail extends record('JobDetail', {
 }) {}
 
 export class JobDetailResponse extends envelope('JobDetailResponse', JobDetail) {}
-export class FavouriteJobResponse extends envelope('FavouriteJobResponse', JobFavourite) {}
+
+export class NewJobsPage extends record('NewJobsPage', {
+  page: int,
+  total: int,
+  page_size: int,
+  has_intention: bool,
+  list: list(JobListItem),
+}) {}
+
+export class NewJobsResponse extends envelope('NewJobsResponse', NewJobsPage) {}
+export class RecommendJobsResponse extends envelope('RecommendJobsResponse', JobListPage) {}

@@ -1,8 +1,9 @@
-import { api } from '../../net/index.ts';
+import { api } from '../../net/api.ts';
 import { DynamicApiResponse } from '../../records/replies.ts';
+import { ChatHistoryResponse } from './historyRecords.ts';
 import {
-  ChatCastingInfoResponse,
   ChatDetailResponse,
+  ChatJobResponse,
   ChatJobSelectResponse,
   GreetStartResponse,
   MessageIdResponse,
@@ -12,6 +13,9 @@ import {
 export const CandidateChatApi = {
   getChatDetail: (company_user_id: number) =>
     api.get('/v1/candidate/im/chat/detail', { company_user_id }, ChatDetailResponse),
+  /** The conversation with a recruiter; no data when there is none. */
+  getChatJob: (company_user_id: number) => api.get('/v1/candidate/im/chat/job', { company_user_id }, ChatJobResponse),
+  getChatHistoryByDate: (page: number) => api.get('/v1/candidate/im/chat/history/date', { page }, ChatHistoryResponse),
   startGreeting: (company_user_id: number, job_id: number) =>
     api.post('/v1/candidate/im/greet/start', { company_user_id, job_id }, GreetStartResponse),
   selectChatJobs: (user_id: number) => api.post('/v1/candidate/jobs/im/select', { user_id }, ChatJobSelectResponse),
@@ -27,20 +31,4 @@ export const CandidateChatApi = {
     api.post('/v1/candidate/im/casting/respond', { msg_id, agree }, DynamicApiResponse),
   agreeInterview: (id: number) => api.post('/v3/doctor/interview/agree', { id }, DynamicApiResponse),
   refuseInterview: (id: number) => api.post('/v3/doctor/interview/refuse', { id }, DynamicApiResponse),
-};
-
-/** What a recruiter does in a chat. */
-export const EmployerChatApi = {
-  getChatDetail: (doctor_user_id: number) =>
-    api.get('/v1/employer/im/chat/detail', { doctor_user_id }, ChatDetailResponse),
-  startGreeting: (doctor_user_id: number, job_id: number) =>
-    api.post('/v1/employer/im/greet/start', { doctor_user_id, job_id }, GreetStartResponse),
-  switchChatJob: (user_id: number, job_id: number) =>
-    api.post('/v1/employer/im/chat/job', { user_id, job_id }, DynamicApiResponse),
-  getCastingInfo: (job_id: number, doctor_user_id: number) =>
-    api.get('/v1/employer/im/chat/casting/info', { job_id, doctor_user_id }, ChatCastingInfoResponse),
-  sendCastingInvite: (user_id: number, job_id: number) =>
-    api.post('/v1/employer/im/casting/invite', { user_id, job_id }, MessageIdResponse),
-  requestResume: (doctor_user_id: number, job_id: number) =>
-    api.post('/v1/employer/resume/im/request', { doctor_user_id, job_id }, MessageIdResponse),
 };
