@@ -1,4 +1,5 @@
 import { api } from '../net/index.ts';
+import { CompetitionCreateReply, CompetitionQuotaReply, CompetitionReportReply } from './competitionRecords.ts';
 import {
   DiagnosisAiStatusResponse,
   DiagnosisCreateResponse,
@@ -7,14 +8,22 @@ import {
   ResumeStampResponse,
 } from './diagnosisRecords.ts';
 
-const PATH = '/v1/candidate/resume/diagnosis';
+const DIAGNOSIS = '/v1/candidate/resume/diagnosis';
+const COMPETITION = '/v1/candidate/competition';
 
-/** What the AI thinks of the resume. */
-export const DiagnosisApi = {
-  fetchLatest: () => api.get(PATH, null, LatestDiagnosisResponse),
-  fetch: (reportId: number) => api.get(`${PATH}/${reportId}`, null, DiagnosisResponse),
-  fetchAiStatus: (reportId: number) => api.get(`${PATH}/${reportId}/ai-status`, null, DiagnosisAiStatusResponse),
-  fetchResumeStamp: () => api.get('/v1/candidate/resume', null, ResumeStampResponse),
-  create: (trace_id: string) => api.post(PATH, { with_ai_analysis: true, trace_id }, DiagnosisCreateResponse),
-  retryAi: (reportId: number) => api.post(`${PATH}/${reportId}/ai-retry`, null, DiagnosisResponse),
+export const AiServicesApi = {
+  /** What the AI thinks of the resume. */
+  getLatestDiagnosis: () => api.get(DIAGNOSIS, null, LatestDiagnosisResponse),
+  getDiagnosis: (reportId: number) => api.get(`${DIAGNOSIS}/${reportId}`, null, DiagnosisResponse),
+  getDiagnosisAiStatus: (reportId: number) =>
+    api.get(`${DIAGNOSIS}/${reportId}/ai-status`, null, DiagnosisAiStatusResponse),
+  getResumeStamp: () => api.get('/v1/candidate/resume', null, ResumeStampResponse),
+  createDiagnosis: (trace_id: string) =>
+    api.post(DIAGNOSIS, { with_ai_analysis: true, trace_id }, DiagnosisCreateResponse),
+  retryDiagnosisAi: (reportId: number) => api.post(`${DIAGNOSIS}/${reportId}/ai-retry`, null, DiagnosisResponse),
+
+  /** Where the candidate stands among all who applied for a job. */
+  getCompetitionQuota: () => api.get(`${COMPETITION}/quota`, null, CompetitionQuotaReply),
+  getCompetitionReport: (jobId: number) => api.get(`${COMPETITION}/report/${jobId}`, null, CompetitionReportReply),
+  createCompetitionReport: (job_id: number) => api.post(`${COMPETITION}/report`, { job_id }, CompetitionCreateReply),
 };

@@ -1,7 +1,7 @@
 import { apiError, errorText, HttpFailure, toApiError } from '../net/index.ts';
 import { bool, lenientText, record } from '../records/index.ts';
 import { family, keptHolder, PageStatus, pageStatus, type Ref, StateHolder } from '../state/index.ts';
-import { CompetitionApi } from './CompetitionApi.ts';
+import { AiServicesApi } from './AiServicesApi.ts';
 import { CompetitionQuota, CompetitionReport } from './competitionRecords.ts';
 import { follow } from './following.ts';
 import type { Outcome } from './reportCalls.ts';
@@ -36,9 +36,9 @@ export class CompetitionReportController extends StateHolder<CompetitionReportSt
     const current = this.begin();
     if (!this.state.report) this.setState(this.state.with({ status: PageStatus.busyState, error: null }));
     // Whoever has a report doesn't need the quota.
-    const quotaReply = CompetitionApi.fetchQuota().catch((failure: unknown) => ({ failure }));
+    const quotaReply = AiServicesApi.getCompetitionQuota().catch((failure: unknown) => ({ failure }));
     try {
-      const { data: report, msg: message } = await CompetitionApi.fetchReport(this.jobId);
+      const { data: report, msg: message } = await AiServicesApi.getCompetitionReport(this.jobId);
       const answer = await quotaReply;
       if (!current()) return true;
       if (report) {
@@ -67,7 +67,7 @@ export class CompetitionReportController extends StateHolder<CompetitionReportSt
 
   private async create(): Promise<Outcome> {
     try {
-      const { data } = await CompetitionApi.create(this.jobId);
+      const { data } = await AiServicesApi.createCompetitionReport(this.jobId);
       if (!data?.success) return { success: false, message: data?.message || FAILED };
       if (!data.data) return { success: false, message: '报告数据解析失败，请稍后重试' };
       this.show(data.data);
@@ -81,7 +81,7 @@ export class CompetitionReportController extends StateHolder<CompetitionReportSt
 
   /** The report may be made and paid although its reply was lost. */
   private async findReport(): Promise<boolean> {
-    const found = await CompetitionApi.fetchReport(this.jobId).catch(() => null);
+    const found = await AiServicesApi.getCompetitionReport(this.jobId).catch(() => null);
     if (found?.data) this.show(found.data);
     return Boolean(found?.data);
   }
@@ -89,7 +89,7 @@ export class CompetitionReportController extends StateHolder<CompetitionReportSt
   /** Uses may have been bought meanwhile. */
   refreshQuota = async (): Promise<void> => {
     const current = this.begin('quota');
-    const reply = await CompetitionApi.fetchQuota().catch(() => null);
+    const reply = await AiServicesApi.getCompetitionQuota().catch(() => null);
     if (reply?.data && current()) this.setState(this.state.with({ quota: reply.data }));
   };
 
@@ -102,7 +102,7 @@ export class CompetitionReportController extends StateHolder<CompetitionReportSt
 
   private async followAnalysis(isWanted: () => boolean) {
     const ask = async () => {
-      const { data: report } = await CompetitionApi.fetchReport(this.jobId);
+      const { data: report } = await AiServicesApi.getCompetitionReport(this.jobId);
       if (!report || !isWanted()) return false;
       this.setState(this.state.with({ report }));
       return !report.ai_analysis?.isRunning;

@@ -2,7 +2,7 @@ import { apiError, errorText, HttpFailure, ResponseError, toApiError } from '../
 import { DiagnosisReport } from '../records/diagnosis.ts';
 import { bool, record } from '../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
-import { DiagnosisApi } from './AiServicesApi.ts';
+import { AiServicesApi } from './AiServicesApi.ts';
 import { follow } from './following.ts';
 import type { Outcome } from './reportCalls.ts';
 
@@ -37,7 +37,7 @@ export class DiagnosisController extends StateHolder<DiagnosisState> {
     const current = this.begin();
     if (!this.state.report) this.setState(this.state.with({ status: PageStatus.busyState, error: null }));
     try {
-      const { data } = await DiagnosisApi.fetchLatest();
+      const { data } = await AiServicesApi.getLatestDiagnosis();
       if (!current()) return true;
       if (!data?.report || data.report.ai.status === AiStatus.none) return await this.startFirstDiagnosis();
       this.show(data.report);
@@ -72,7 +72,7 @@ export class DiagnosisController extends StateHolder<DiagnosisState> {
   private async create(): Promise<Outcome> {
     const traceId = (this.unanswered ??= newTraceId());
     try {
-      const { data } = await DiagnosisApi.create(traceId);
+      const { data } = await AiServicesApi.createDiagnosis(traceId);
       this.unanswered = null;
       if (!data?.report) return { success: false, message: '诊断报告生成失败，请稍后重试' };
       this.show(data.report);
@@ -92,10 +92,10 @@ export class DiagnosisController extends StateHolder<DiagnosisState> {
 
   private async followAnalysis(reportId: number, isWanted: () => boolean) {
     const ask = async () => {
-      const { data: progress } = await DiagnosisApi.fetchAiStatus(reportId);
+      const { data: progress } = await AiServicesApi.getDiagnosisAiStatus(reportId);
       const isOver = progress?.ai_completed || progress?.has_ai_analysis || progress?.ai_status === AiStatus.failed;
       if (!isOver) return false;
-      const { data: report } = await DiagnosisApi.fetch(reportId);
+      const { data: report } = await AiServicesApi.getDiagnosis(reportId);
       if (report?.report_meta.report_id !== reportId) return false;
       if (isWanted()) this.setState(this.state.with({ report }));
       return true;
@@ -109,7 +109,7 @@ export class DiagnosisController extends StateHolder<DiagnosisState> {
     const { report } = this.state;
     if (!report) return '暂无诊断报告';
     try {
-      await DiagnosisApi.retryAi(report.report_meta.report_id);
+      await AiServicesApi.retryDiagnosisAi(report.report_meta.report_id);
     } catch (failure) {
       return errorText(toApiError(failure), '重试失败，请稍后重试');
     }
@@ -122,7 +122,7 @@ export class DiagnosisController extends StateHolder<DiagnosisState> {
   isResumeUnchanged = async (): Promise<boolean> => {
     const diagnosedAt = this.state.report?.created_at ?? 0;
     try {
-      const changedAt = (await DiagnosisApi.fetchResumeStamp()).data?.resume.updated_at ?? 0;
+      const changedAt = (await AiServicesApi.getResumeStamp()).data?.resume.updated_at ?? 0;
       return changedAt > 0 && diagnosedAt > 0 && changedAt <= diagnosedAt;
     } catch {
       return false;

@@ -9,7 +9,3 @@ export const AnnouncementApi = {
   miniProgramCode: (id: number) => api.post('/v3/gonggao/qrcode', { id }, TextDataResponse),
   toggleCollect: (id: number) => api.post('/v3/collection/gonggao/toggle_collect', { id }, BoolResultResponse),
 };
-
-export const AnnouncementCollectCheckApi = {
-  check: (id: number) => api.post('/v3/collection/gonggao/check', { resource_id: `${id}` }, BoolResultResponse),
-};

@@ -3,7 +3,7 @@ import { pushLocation } from '../pages/index.ts';
 import type { AnnouncementItem } from '../records/announcements.ts';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { showLoadingText, showToast } from '../ui/toast.tsx';
-import { AnnouncementCollectCheckApi } from './AnnouncementApi.ts';
+import { AnnouncementCollectCheckApi } from './AnnouncementCollectCheckApi.ts';
 import { announcementDetailProvider } from './AnnouncementDetailController.ts';
 import { hideAnnouncement } from './hiddenAnnouncements.ts';
 import { type SheetChoice, SheetRows } from './SheetRows.tsx';

@@ -1,10 +1,8 @@
 import { api } from '../net/index.ts';
-import { config } from '../platform/config.ts';
-import { AccountCheckReply, type CaptchaResult, LoginReply, RawResultResponse } from './records.ts';
+import { proofOf } from './CaptchaApi.ts';
+import { AccountCheckReply, type CaptchaResult, LoginReply } from './records.ts';
 
 const app_platform = 'android';
-
-const proofOf = ({ ticket, randstr }: CaptchaResult) => ({ ticket, randstr, captcha_id: config.captchaAppId });
 
 interface WechatMobile {
   mobile: string;
@@ -57,10 +55,4 @@ export const LoginApi = {
       { ...token, platform: app_platform, ...(authcode != null && { authcode }) },
       LoginReply,
     ),
-};
-
-export const CaptchaApi = {
-  /** A text message, or an e-mail when the account is an address. */
-  sendCode: (account: string, captcha: CaptchaResult) =>
-    api.post('/v2/captcha/send', { account, ...proofOf(captcha) }, RawResultResponse),
 };

@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
 import { useRoute } from '../pages/index.ts';
 import { showLoadingText } from '../ui/toast.tsx';
+import { CaptchaApi } from './CaptchaApi.ts';
 import { showCaptchaPage } from './CaptchaPage.tsx';
-import { CaptchaApi } from './LoginApi.ts';
 import { showFailure } from './signIn.ts';
 
 /**

@@ -4,8 +4,9 @@ import { formatYuanAmount } from '../records/yuan.ts';
 import { family, PageStatus, pageHolder, pageStatus, StateHolder } from '../state/index.ts';
 import { polishQuotaProvider } from '../subjects/writing/PolishQuotaNotifier.ts';
 import type { PayChannel } from './PaymentService.ts';
-import { AssetPackageSku, createPackageOrder, loadPackages } from './packages.ts';
+import { createPackageOrder, loadPackages } from './packages.ts';
 import { buy } from './purchase.ts';
+import { AssetPackageSku } from './ValueAddedServicesApi.ts';
 
 export class AssetPackagesState extends record('AssetPackagesState', {
   skus: list(AssetPackageSku).or([]),

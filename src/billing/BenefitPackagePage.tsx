@@ -7,9 +7,9 @@ import { PageStateView } from '../ui/PageStateView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
 import { gold, priceColour } from '../ui/tones.ts';
 import { assetPackagesProvider, listPriceText, perUsePriceText, priceText } from './AssetPackagesController.ts';
-import type { AssetPackageSku } from './packages.ts';
 import { payFromPage } from './payFromPage.ts';
 import { preparePayments } from './purchase.ts';
+import type { AssetPackageSku } from './ValueAddedServicesApi.ts';
 
 const groups: { code: string; label: string; icon: IconName }[] = [
   { code: 'RESUME_DIAGNOSIS', label: 'AI 诊断', icon: 'sparkles' },

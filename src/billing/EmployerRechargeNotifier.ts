@@ -1,7 +1,7 @@
 import { apiError, toApiError } from '../net/index.ts';
 import { int, list, record } from '../records/index.ts';
 import { PageStatus, pageHolder, pageStatus, StateHolder } from '../state/index.ts';
-import { EmployerPaidServicesApi } from './PaidServicesApi.ts';
+import { EmployerPaidServicesApi } from './EmployerPaidServicesApi.ts';
 import { RechargePreset } from './walletRecords.ts';
 
 export class EmployerRechargeState extends record('EmployerRechargeState', {

@@ -3,11 +3,9 @@ import {
   AlipayPaymentResult,
   CandidateOrdersResponse,
   HuaweiVerifyResult,
-  IapOrderCreateResult,
   OrderStatusResponse,
   PaymentCreateResult,
 } from './paymentRecords.ts';
-import { AssetBalanceResponse, AssetJournalResponse, RechargeOptionsResponse } from './walletRecords.ts';
 
 export interface HuaweiProof {
   purchase_data: string;
@@ -17,7 +15,7 @@ export interface HuaweiProof {
 }
 
 /** Turns an order into a payment; both roles have these calls, under paths of their own. */
-const payCalls = (role: 'candidate' | 'employer') => {
+export const payCalls = (role: 'candidate' | 'employer') => {
   const pay = `/v1/${role}/orders/pay`;
   const paying = (order_number: string) => ({ order_number, client: {} });
   return {
@@ -34,20 +32,4 @@ export const PaidServicesApi = {
     api.post('/v1/candidate/orders/status', { order_number }, OrderStatusResponse),
   listOrders: (page: number, biz_scene: string | null) =>
     api.get('/v1/candidate/orders/list', { page, page_size: 20, biz_scene }, CandidateOrdersResponse),
-};
-
-const KESTO = 'ASSET_KS';
-
-export const EmployerPaidServicesApi = {
-  ...payCalls('employer'),
-  createKestoRechargeOrder: (amount: number, channel: 'ANDROID' | 'HUAWEI_HMS') =>
-    api.post('/v1/employer/ks_recharge/orders', { amount, channel }, IapOrderCreateResult),
-  getRechargeOptions: () => api.get('/v1/employer/ks_recharge/options', null, RechargeOptionsResponse),
-  getAssetBalance: () => api.get('/v1/employer/assets/balance', { asset_code: KESTO }, AssetBalanceResponse),
-  getAssetJournals: (page: number, change_type: 'credit' | 'debit' | null) =>
-    api.get(
-      '/v1/employer/assets/journals',
-      { asset_code: KESTO, page, page_size: 20, change_type },
-      AssetJournalResponse,
-    ),
 };

@@ -1,6 +1,7 @@
 import { isHuaweiChannel } from '../platform/AppChannel.ts';
+import { EmployerPaidServicesApi } from './EmployerPaidServicesApi.ts';
 import { HuaweiIapGateway } from './HuaweiIapGateway.ts';
-import { EmployerPaidServicesApi, PaidServicesApi } from './PaidServicesApi.ts';
+import { PaidServicesApi } from './PaidServicesApi.ts';
 import { WechatAlipayGateway } from './WechatAlipayGateway.ts';
 
 export type PayChannel = 'iap' | 'wechat' | 'alipay';

@@ -1,6 +1,6 @@
 import { listPage } from '../net/index.ts';
 import { family } from '../state/index.ts';
-import { EmployerPaidServicesApi } from './PaidServicesApi.ts';
+import { EmployerPaidServicesApi } from './EmployerPaidServicesApi.ts';
 import { pagedList } from './pagedList.ts';
 import type { AssetJournalEntry } from './walletRecords.ts';
 

@@ -8,9 +8,10 @@ import { buyInShop, shopPurchases, signedPurchase } from '../../server/shop.ts';
 import { AppChannel } from '../platform/AppChannel.ts';
 import { hostCalls, standIn } from '../platform/host.ts';
 import { type PayChannel, type PaymentOrder, PaymentService } from './PaymentService.ts';
-import { AssetPackageSku, createPackageOrder } from './packages.ts';
+import { createPackageOrder } from './packages.ts';
 import { buy, type Purchase, preparePayments } from './purchase.ts';
 import { unlockJobInsight } from './unlockJobInsight.ts';
+import { AssetPackageSku } from './ValueAddedServicesApi.ts';
 import { type Payment, playVendors } from './vendorsInBrowser.ts';
 
 const phone = useAppPhone();

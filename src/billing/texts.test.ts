@@ -3,8 +3,8 @@ import { listPriceText, perUsePriceText, priceText } from './AssetPackagesContro
 import { huaweiProductOf, kestoProductOf } from './huaweiProducts.ts';
 import { journalAmountText, journalEntryTitle } from './journal.ts';
 import { orderAmountText, orderState, orderTimeText } from './orderList.ts';
-import { AssetPackageSku } from './packages.ts';
 import { CandidateOrderItem } from './paymentRecords.ts';
+import { AssetPackageSku } from './ValueAddedServicesApi.ts';
 import { AssetJournalEntry } from './walletRecords.ts';
 
 test.each([

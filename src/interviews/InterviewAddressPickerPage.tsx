@@ -3,7 +3,7 @@ import { useAfterFirstFrame, useRoute } from '../pages/index.ts';
 import { ADDRESS_DETAIL, useAddressForm } from '../pickers/useAddressForm.ts';
 import { type CompanyAddress, regionOf } from '../records/jobs.ts';
 import { PageStatus } from '../state/index.ts';
-import { CompanyAddressApi } from '../subjects/jobs/EmployerJobApi.ts';
+import { CompanyAddressApi } from '../subjects/company/CompanyAddressApi.ts';
 import { Awaited } from '../ui/Awaited.tsx';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
 import { Icon } from '../ui/Icon.tsx';

@@ -9,7 +9,7 @@ import { PageHeading } from '../ui/PageHeading.tsx';
 import { TextField } from '../ui/TextField.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { showLoadingText, showToast } from '../ui/toast.tsx';
-import { InterviewContactApi } from './InterviewApi.ts';
+import { InterviewContactApi } from './InterviewContactApi.ts';
 import type { InterviewContact } from './records.ts';
 
 /** Changes one of the people whom invited candidates can call, or adds one. */

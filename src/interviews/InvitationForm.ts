@@ -7,7 +7,8 @@ import { CompanyAddress } from '../records/jobs.ts';
 import { InterviewContactsChanged, InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
 import { EmployerJobApi } from '../subjects/jobs/EmployerJobApi.ts';
-import { EmployerInterviewApi, InterviewContactApi } from './InterviewApi.ts';
+import { EmployerInterviewApi } from './EmployerInterviewApi.ts';
+import { InterviewContactApi } from './InterviewContactApi.ts';
 import { InterviewContact } from './records.ts';
 
 export class InvitationFormState extends record('InvitationFormState', {

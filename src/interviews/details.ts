@@ -3,7 +3,8 @@ import { type ApiError, apiError, toApiError } from '../net/index.ts';
 import { record } from '../records/index.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
-import { CandidateInterviewApi, EmployerInterviewApi } from './InterviewApi.ts';
+import { CandidateInterviewApi } from './CandidateInterviewApi.ts';
+import { EmployerInterviewApi } from './EmployerInterviewApi.ts';
 import { CandidateInterviewDetail, InterviewDetailData } from './records.ts';
 
 interface DetailState {

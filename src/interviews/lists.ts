@@ -2,7 +2,9 @@ import { type ApiError, type ListFooter, PagedList, paging } from '../net/index.
 import { list, record } from '../records/index.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
 import { asyncValue, EventBus, type PageStatus, pageHolder, type Ref, StateHolder } from '../state/index.ts';
-import { CandidateInterviewApi, EmployerInterviewApi, InterviewFeedbackApi } from './InterviewApi.ts';
+import { CandidateInterviewApi } from './CandidateInterviewApi.ts';
+import { EmployerInterviewApi } from './EmployerInterviewApi.ts';
+import { InterviewFeedbackApi } from './InterviewFeedbackApi.ts';
 import { InterviewDayGroup, InterviewRecord, type InterviewStatsEntry } from './records.ts';
 
 export class InterviewDaysState extends record('InterviewDaysState', {

@@ -1,6 +1,9 @@
 import { envelope, UserProfile } from '../records/account.ts';
 import { int, list, real, record, text } from '../records/index.ts';
 
+/** Lists come whole with their first page. */
+export const FIRST_PAGE = { page: 1 };
+
 // The same interview travels with other keys in lists, on the candidate's page and in answers to a change.
 const invitation = {
   id: int,

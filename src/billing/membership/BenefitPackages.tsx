@@ -3,7 +3,7 @@ import { useAfterFirstFrame, useHolder, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { assetPackagesProvider, listPriceText, pricePerUse, priceText } from '../AssetPackagesController.ts';
-import type { AssetPackageSku } from '../packages.ts';
+import type { AssetPackageSku } from '../ValueAddedServicesApi.ts';
 import { CenteredActionMessage, GoldLoadingView } from './goldViews.tsx';
 import { PayBar } from './PayBar.tsx';
 

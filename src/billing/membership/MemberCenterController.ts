@@ -3,6 +3,7 @@ import { held, record } from '../../records/index.ts';
 import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
 import { MemberApi } from '../MemberApi.ts';
 import { CastingReminders, MemberOverview } from './centreRecords.ts';
+import { MemberCenterApi } from './MemberCenterApi.ts';
 import { buildWeeklyReportSeries, type WeeklyReportSeries } from './weeklyReport.ts';
 
 export class MemberCenterState extends record('MemberCenterState', {
@@ -17,7 +18,7 @@ export class MemberCenterState extends record('MemberCenterState', {
 /** The page does without the reminders when they can't be had. */
 const fetchReminders = async (): Promise<CastingReminders | null> => {
   try {
-    return (await MemberApi.getCastingReminders()).data;
+    return (await MemberCenterApi.getCastingReminders()).data;
   } catch {
     return null;
   }

@@ -3,7 +3,7 @@ import { useRoute } from '../../pages/index.ts';
 import { ADDRESS_DETAIL, useAddressForm } from '../../pickers/useAddressForm.ts';
 import { deepEqual } from '../../records/index.ts';
 import { CompanyAddress, regionOf } from '../../records/jobs.ts';
-import { CompanyAddressApi } from '../../subjects/jobs/EmployerJobApi.ts';
+import { CompanyAddressApi } from '../../subjects/company/CompanyAddressApi.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { Page } from '../../ui/Page.tsx';

@@ -3,7 +3,7 @@ import { isLoggedIn, toApiError } from '../../net/index.ts';
 import { useWatch } from '../../pages/index.ts';
 import type { CompanyAddress } from '../../records/jobs.ts';
 import { asyncValue, PageStatus } from '../../state/index.ts';
-import { CompanyAddressApi } from '../../subjects/jobs/EmployerJobApi.ts';
+import { CompanyAddressApi } from '../../subjects/company/CompanyAddressApi.ts';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 
 /** Where the company's people work. Invalidate it when an address was changed. */

@@ -4,20 +4,20 @@ import { pause } from '../../platform/host.ts';
 import type { Company } from '../../records/account.ts';
 import { companyNatureLabel, companyScaleLabel } from '../../records/options.ts';
 import { asyncValue } from '../../state/index.ts';
-import { CompanyApi } from '../../subjects/company/CompanyApi.ts';
 import { LoadingView } from '../../ui/LoadingView.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
 import { reasonOf } from '../../ui/showFailure.ts';
+import { CompanyInfoApi } from './CompanyInfoApi.ts';
 import { employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
 
 /** Shows which employer it is before the recruiter's card names it. */
 export function JoinCompanyPage({ companyId }: { companyId: number }) {
   const route = useRoute();
   const [provider] = useState(() =>
-    asyncValue(async () => (await CompanyApi.getCompany(companyId)).data?.company ?? null, { kept: false }),
+    asyncValue(async () => (await CompanyInfoApi.getCompany(companyId)).data?.company ?? null, { kept: false }),
   );
   const { data: company, loading, error } = useWatch(provider);
 

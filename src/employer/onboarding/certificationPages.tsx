@@ -6,7 +6,6 @@ import { config } from '../../platform/config.ts';
 import { Files, type PickOptions } from '../../platform/files.ts';
 import { pause } from '../../platform/host.ts';
 import type { CompanyCertification } from '../../records/account.ts';
-import { CompanyApi } from '../../subjects/company/CompanyApi.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { uploadToObjectStorage } from '../../ui/media/uploads.ts';
@@ -20,6 +19,7 @@ import { showBottomActionSheet } from '../../ui/sheet.tsx';
 import { showCenterToast, showToast } from '../../ui/toast.tsx';
 import { ConsultantContactPage } from '../pages.ts';
 import { CertificatePicture } from './CertificatePicture.tsx';
+import { CompanyAuthApi } from './CompanyAuthApi.ts';
 import { FaceCheckBanner } from './FaceCheckBanner.tsx';
 import { faceVerifyStatusProvider, openFaceVerify } from './faceCheck.tsx';
 import { OnboardingMoreActionsLink } from './MoreActions.tsx';
@@ -87,7 +87,7 @@ function CertificationPage({ certification, bar, onSubmitted }: Props) {
   };
 
   const submit = async () => {
-    const send = () => CompanyApi.submitCertification(certificate);
+    const send = () => CompanyAuthApi.submit(certificate);
     const onFailure = ({ code }: ApiError) => code === NOT_VERIFIED && openFaceVerify();
     if (!(await perform(send, { running: '提交中..', done: '提交成功，平台将尽快审核', onFailure }))) return;
     myCompanyIndexProvider.invalidate();

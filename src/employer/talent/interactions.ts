@@ -1,22 +1,8 @@
-import { api, ifLoggedIn, listPage, PagedList, paging } from '../../net/index.ts';
+import { ifLoggedIn, listPage, PagedList, paging } from '../../net/index.ts';
 import { list, record } from '../../records/index.ts';
 import { keptHolder, StateHolder } from '../../state/index.ts';
-import {
-  DailyCount,
-  JobViewerItem,
-  TalentFavouriteItem,
-  ViewedResumeItem,
-  ViewedResumesResponse,
-  WhoFavouritedMyJobsResponse,
-  WhoViewedMyJobsResponse,
-} from './records.ts';
-
-export const TalentRecordsApi = {
-  whoViewedMyJobs: (page: number) => api.post('/v3/history/company/view_me/index', { page }, WhoViewedMyJobsResponse),
-  whoFavouritedMyJobs: (page: number) =>
-    api.post('/v3/collection/company/collect_me/index', { page }, WhoFavouritedMyJobsResponse),
-  viewedResumes: (page: number) => api.post('/v3/history/company/view_resume/index', { page }, ViewedResumesResponse),
-};
+import { DailyCount, JobViewerItem, TalentFavouriteItem, ViewedResumeItem } from './records.ts';
+import { TalentRecordsApi } from './TalentRecordsApi.ts';
 
 export class WhoViewedMyJobsState extends record('WhoViewedMyJobsState', {
   people: list(JobViewerItem).or([]),

@@ -1,29 +1,10 @@
-import { api, apiError, toApiError } from '../../net/index.ts';
+import { apiError, toApiError } from '../../net/index.ts';
 import { AndroidDeviceInfoCache } from '../../platform/device.ts';
-import { envelope } from '../../records/account.ts';
-import { int, record, text } from '../../records/index.ts';
+import { record } from '../../records/index.ts';
 import { printValue } from '../../records/values.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
-
-export class FeedbackRecord extends record('FeedbackRecord', {
-  id: int,
-  user_id: int,
-  type: int,
-  content: text,
-  device: text,
-  contact: text,
-  email: text,
-  origin: text,
-  pic: text,
-  remark: text,
-  create_time: text,
-}) {}
-export class FeedbackCreateResponse extends envelope('FeedbackCreateResponse', FeedbackRecord) {}
-
-export const FeedbackApi = {
-  create: (body: object) => api.post('/v3/app/feedback/create', body, FeedbackCreateResponse),
-};
+import { FeedbackApi, FeedbackRecord } from './FeedbackApi.ts';
 
 export class FeedbackFormState extends record('FeedbackFormState', {
   form: FeedbackRecord,

@@ -1,7 +1,7 @@
-import { api, HttpFailure } from '../../net/index.ts';
+import { HttpFailure } from '../../net/index.ts';
 import { AndroidDeviceInfoCache } from '../../platform/device.ts';
 import { isMobileOrEmail } from '../../records/patterns.ts';
-import { DynamicApiResponse } from '../../records/replies.ts';
+import { ReportApi } from './ReportApi.ts';
 
 export interface JobReport {
   jobId: number;
@@ -38,7 +38,7 @@ export async function sendJobReport(report: JobReport, pics: readonly string[]):
     device: await deviceText(),
   };
   try {
-    await api.post('/v1/candidate/job/feedback', body, DynamicApiResponse);
+    await ReportApi.createJobFeedback(body);
     return null;
   } catch (failure) {
     if (!(failure instanceof HttpFailure)) throw failure;

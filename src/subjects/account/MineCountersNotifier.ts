@@ -1,33 +1,9 @@
-import { api } from '../../net/api.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
-import { envelope } from '../../records/account.ts';
-import { int, record, text } from '../../records/index.ts';
+import { int, record } from '../../records/index.ts';
 import { NoticeCountersUpdatedEvent } from '../../state/events.ts';
 import { EventBus, keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
-
-const noticeCounts = {
-  /** New announcements, and results made public. */
-  gonggao: int,
-  gongshi: int,
-  /** New entries of the subscription. */
-  subscribe: int,
-  /** Employers that keep the resume, and those that looked at it. */
-  collect_me: int,
-  view_me: int,
-};
-
-export class MineCounters extends record('MineCounters', noticeCounts) {}
-export class MineCountersResponse extends envelope('MineCountersResponse', MineCounters) {}
-export class StatusCodeEnvelope extends record('StatusCodeEnvelope', { status: int, data: int, msg: text }) {}
-
-export const MineCountersApi = {
-  getNoticeCounts: (body: { gonggao_time: string; gongshi_time: string; subscribe_time: string }) =>
-    api.post('/v3/push/doctor/notice/index', body, MineCountersResponse),
-};
-export const SubscriptionFeedApi = {
-  checkNew: (request_time: string) =>
-    api.post('/v3/gongzhao/subscription/feed/check_new', { request_time }, StatusCodeEnvelope),
-};
+import { MineCounters, MineCountersApi, noticeCounts } from './MineCountersApi.ts';
+import { SubscriptionFeedApi } from './SubscriptionFeedApi.ts';
 
 export class MineCountersState extends record('MineCountersState', {
   /** Chat messages of conversations that are not muted; messaging counts them. */

@@ -1,7 +1,7 @@
 import { api } from '../../net/api.ts';
 import { MyCompanyIndexResponse } from '../../records/account.ts';
 import { BoolResultResponse } from '../../records/replies.ts';
-import { CompanyAuthResponse, CompanyProfileResponse, CompanyResponse } from './records.ts';
+import { CompanyResponse } from './records.ts';
 
 export interface NewCompany {
   name: string;
@@ -22,11 +22,7 @@ export const CompanyApi = {
   /** The recruiter, the company, its certification and jobs. */
   getMyCompanyIndex: () => api.post('/v3/app/mycompany/index', null, MyCompanyIndexResponse),
   createCompany: (company: NewCompany) => api.post('/v3/company/companies', { ...company }, CompanyResponse),
-  getCompany: (id: number) => api.get(`/v3/company/companies/${id}`, null, CompanyProfileResponse),
   /** Makes the recruiter a member of the company. */
   createCompanyUser: (card: RecruiterCard) =>
     api.post('/v1/employer/company-user/create', { ...card }, BoolResultResponse),
-  /** `certificate` is the object key of the licence's photo. */
-  submitCertification: (certificate: string) =>
-    api.post('/v1/employer/company-auth', { auth_type: 1, certificate }, CompanyAuthResponse),
 };

@@ -1,4 +1,4 @@
-import { Company, CompanyAlbumImage, CompanyCertification, envelope } from '../../records/account.ts';
+import { Company, CompanyAlbumImage, envelope } from '../../records/account.ts';
 import { bool, list, record } from '../../records/index.ts';
 import { CompanyAddress, EnterpriseDossier } from '../../records/jobs.ts';
 
@@ -13,4 +13,3 @@ export class CompanyProfileData extends record('CompanyProfileData', {
 export class CompanyResponse extends envelope('CompanyResponse', Company) {}
 export class CompanyProfileResponse extends envelope('CompanyProfileResponse', CompanyProfileData) {}
 export class CompanyAlbumResponse extends envelope('CompanyAlbumResponse', list(CompanyAlbumImage)) {}
-export class CompanyAuthResponse extends envelope('CompanyAuthResponse', CompanyCertification) {}

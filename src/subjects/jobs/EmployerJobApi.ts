@@ -1,15 +1,11 @@
 import { api } from '../../net/api.ts';
 import {
   AiJobDescReply,
-  CompanyAddressListReply,
-  CompanyAddressReply,
   EmployerJobDetailResponse,
   EmployerJobListResponse,
   EmployerJobManageResponse,
   JobActionReply,
 } from '../../records/employerJobs.ts';
-import type { CompanyAddress } from '../../records/jobs.ts';
-import { BoolResultResponse } from '../../records/replies.ts';
 
 const JOBS = '/v1/employer/jobs';
 
@@ -26,22 +22,4 @@ export const EmployerJobApi = {
   offline: (id: number) => api.post(`${JOBS}/offline`, { id }, JobActionReply),
   aiWriteDescription: (about: { title: string; raw_text: string; current_desc: string }, signal?: AbortSignal) =>
     api.post(`${JOBS}/ai_write_desc`, about, AiJobDescReply, { signal }),
-};
-
-const ADDRESSES = '/v3/company/addresses';
-
-const addressBody = ({ province_id, city_id, area_id, is_default, detail }: CompanyAddress) => ({
-  province_id,
-  city_id,
-  area_id,
-  is_default: is_default === 1 ? 1 : 0,
-  detail,
-});
-
-export const CompanyAddressApi = {
-  list: () => api.get(ADDRESSES, null, CompanyAddressListReply),
-  add: (address: CompanyAddress) => api.post(ADDRESSES, addressBody(address), CompanyAddressReply),
-  update: (id: number, address: CompanyAddress) =>
-    api.put(`${ADDRESSES}/${id}`, addressBody(address), CompanyAddressReply),
-  delete: (id: number) => api.delete(`${ADDRESSES}/${id}`, null, BoolResultResponse),
 };

@@ -1,4 +1,3 @@
-import { api } from '../../net/index.ts';
 import { envelope } from '../../records/account.ts';
 import {
   int,
@@ -10,6 +9,20 @@ import {
   record,
   text,
 } from '../../records/index.ts';
+
+/** The candidate's membership, as far as the service knows of one. */
+export class CandidateVipStatus extends record('CandidateVipStatus', {
+  is_vip: lenientBool,
+  /** In force now. */
+  is_active: lenientBool,
+  /** As the service writes it. */
+  end_time: text,
+  days_left: int.or(0),
+}) {}
+export class CandidateVipStatusResponse extends envelope(
+  'CandidateVipStatusResponse',
+  lenientRecord(CandidateVipStatus),
+) {}
 
 /** A membership on sale for a number of days. */
 export class VipProduct extends record('VipProduct', {
@@ -75,18 +88,9 @@ class VipOrder extends record('VipOrder', {
 }) {}
 class VipOrderStatus extends record('VipOrderStatus', { status: lenientText }) {}
 
-class VipOfferResponse extends envelope('VipOfferResponse', lenientRecord(VipOffer)) {}
-class VipOrderCreateResponse extends envelope('VipOrderCreateResponse', lenientRecord(VipOrder)) {}
-class VipOrderStatusResponse extends envelope('VipOrderStatusResponse', lenientRecord(VipOrderStatus)) {}
-
-const ORDERS = '/v1/candidate/vip/orders';
-
-export const VipApi = {
-  getOffer: () => api.get('/v1/candidate/vip/offer', { platform: 'android' }, VipOfferResponse),
-  createOrder: (sku_code: string) =>
-    api.post(ORDERS, { sku_code, channel: 'APP', ks_deduction_enabled: 0 }, VipOrderCreateResponse),
-  getOrderStatus: (orderNumber: string) => api.get(`${ORDERS}/${orderNumber}`, null, VipOrderStatusResponse),
-};
+export class VipOfferResponse extends envelope('VipOfferResponse', lenientRecord(VipOffer)) {}
+export class VipOrderCreateResponse extends envelope('VipOrderCreateResponse', lenientRecord(VipOrder)) {}
+export class VipOrderStatusResponse extends envelope('VipOrderStatusResponse', lenientRecord(VipOrderStatus)) {}
 
 /** Without a currency sign; the screens put their own words around it. */
 export function formatVipPrice({ price_yuan, price_cents }: VipProduct): string {

@@ -1,0 +1,9 @@
+import { api } from '../../net/api.ts';
+import { int, record, text } from '../../records/index.ts';
+
+export class StatusCodeEnvelope extends record('StatusCodeEnvelope', { status: int, data: int, msg: text }) {}
+
+export const SubscriptionFeedApi = {
+  checkNew: (request_time: string) =>
+    api.post('/v3/gongzhao/subscription/feed/check_new', { request_time }, StatusCodeEnvelope),
+};

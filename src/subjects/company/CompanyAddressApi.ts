@@ -1,0 +1,22 @@
+import { api } from '../../net/api.ts';
+import { CompanyAddressListReply, CompanyAddressReply } from '../../records/employerJobs.ts';
+import type { CompanyAddress } from '../../records/jobs.ts';
+import { BoolResultResponse } from '../../records/replies.ts';
+
+const ADDRESSES = '/v3/company/addresses';
+
+const addressBody = ({ province_id, city_id, area_id, is_default, detail }: CompanyAddress) => ({
+  province_id,
+  city_id,
+  area_id,
+  is_default: is_default === 1 ? 1 : 0,
+  detail,
+});
+
+export const CompanyAddressApi = {
+  list: () => api.get(ADDRESSES, null, CompanyAddressListReply),
+  add: (address: CompanyAddress) => api.post(ADDRESSES, addressBody(address), CompanyAddressReply),
+  update: (id: number, address: CompanyAddress) =>
+    api.put(`${ADDRESSES}/${id}`, addressBody(address), CompanyAddressReply),
+  delete: (id: number) => api.delete(`${ADDRESSES}/${id}`, null, BoolResultResponse),
+};
