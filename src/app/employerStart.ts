@@ -1,0 +1,25 @@
+import { CompanyNotCreatedError, toApiError } from '../net/errors.ts';
+import type { AppRoute } from '../pages/AppRoute.ts';
+import { FaceVerifyApi } from '../subjects/account/FaceVerifyApi.ts';
+import { CompanyApi } from '../subjects/company/CompanyApi.ts';
+
+async function isFaceVerificationPending(): Promise<boolean> {
+  try {
+    return (await FaceVerifyApi.getStatus()).data?.required ?? false;
+  } catch {
+    return false;
+  }
+}
+
+/** Stands alone, so that the start of a candidate carries nothing of companies. */
+export async function employerStart(): Promise<AppRoute> {
+  try {
+    const { data } = await CompanyApi.getMyCompanyIndex();
+    if (!data) return '/register/company/one';
+    if (!data.jobs) return '/register/company/job';
+    if (data.company_auth && data.company_auth.status !== 3) return '/company';
+    return (await isFaceVerificationPending()) ? '/register/company/face-verify' : '/register/company/auth';
+  } catch (failure) {
+    return toApiError(failure) instanceof CompanyNotCreatedError ? '/register/company/one' : '/company';
+  }
+}
