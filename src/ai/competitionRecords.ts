@@ -1,4 +1,3 @@
-import { envelope } from '../records/account.ts';
 import {
   anything,
   asIntOrNull,
@@ -13,6 +12,7 @@ import {
   lenientTexts,
   record,
 } from '../records/index.ts';
+import { envelope } from '../records/replies.ts';
 import { formatYuanAmount } from '../records/yuan.ts';
 
 const number = lenientInt.or(0);

@@ -1,6 +1,6 @@
-import { envelope } from '../records/account.ts';
 import { DiagnosisReport, DiagnosisReportResult } from '../records/diagnosis.ts';
 import { lenientBool, lenientInt, lenientRecord, lenientText, record } from '../records/index.ts';
+import { envelope } from '../records/replies.ts';
 
 /** How far the AI is with its part of a report. */
 class DiagnosisAiStatus extends record('DiagnosisAiStatus', {

@@ -1,6 +1,6 @@
 import { pushLocation, pushSlideUpRoute, useWatch } from '../pages/index.ts';
 import { SingleAreaSelectPage } from '../pickers/pages.ts';
-import type { RegionNode } from '../records/account.ts';
+import type { RegionNode } from '../records/resume.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
 import {

@@ -1,5 +1,5 @@
 import { isProvinceCode } from '../pickers/regionCodes.ts';
-import type { RegionNode } from '../records/account.ts';
+import type { RegionNode } from '../records/resume.ts';
 import { AnnouncementFilterChangedEvent } from '../state/events.ts';
 import { EventBus, valueCell } from '../state/index.ts';
 import { AnnouncementFilter } from './records.ts';

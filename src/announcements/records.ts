@@ -1,6 +1,6 @@
-import { envelope } from '../records/account.ts';
 import { AnnouncementItem } from '../records/announcements.ts';
 import { anything, bool, int, list, record, text } from '../records/index.ts';
+import { envelope } from '../records/replies.ts';
 
 /** What narrows the lists of announcements; it is also the body of their search. */
 export class AnnouncementFilter extends record('AnnouncementFilter', {

@@ -1,6 +1,6 @@
-import { envelope } from '../records/account.ts';
 import { int, list, record, text } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
+import { envelope } from '../records/replies.ts';
 import { SavedJobItem } from '../subjects/applications/records.ts';
 
 /** An employer that keeps the candidate's resume. */

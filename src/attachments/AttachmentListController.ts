@@ -1,5 +1,5 @@
-import type { AttachmentFile } from '../records/account.ts';
 import { bool, int, record } from '../records/index.ts';
+import type { AttachmentFile } from '../records/resume.ts';
 import { keptHolder, type Ref, StateHolder } from '../state/index.ts';
 import { changeResume } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';

@@ -1,5 +1,5 @@
 import { pushLocation, pushPage, useAfterFirstFrame, useHolder, useRoute, useWatch } from '../pages/index.ts';
-import type { AttachmentFile } from '../records/account.ts';
+import type { AttachmentFile } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
 import { AttachmentFileInfo } from '../subjects/resume/AttachmentFileRow.tsx';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { pushPage, useAfterFirstFrame, useRoute, useWatch } from '../pages/index.ts';
-import type { AttachmentFile } from '../records/account.ts';
+import type { AttachmentFile } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
 import { AttachmentFileRow } from '../subjects/resume/AttachmentFileRow.tsx';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';

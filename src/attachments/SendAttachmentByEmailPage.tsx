@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { useRoute } from '../pages/index.ts';
-import type { AttachmentFile } from '../records/account.ts';
 import { emailPattern } from '../records/patterns.ts';
+import type { AttachmentFile } from '../records/resume.ts';
 import { AttachmentFileInfo } from '../subjects/resume/AttachmentFileRow.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';

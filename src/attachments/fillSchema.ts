@@ -1,5 +1,5 @@
-import { envelope } from '../records/account.ts';
 import { anything, bool, int, list, record, text } from '../records/index.ts';
+import { envelope } from '../records/replies.ts';
 
 export class FillFieldOption extends record('FillFieldOption', { value: anything, label: text }) {}
 

@@ -1,5 +1,6 @@
-import { AttachmentFile, envelope } from '../records/account.ts';
 import { int, list, record, text } from '../records/index.ts';
+import { envelope } from '../records/replies.ts';
+import { AttachmentFile } from '../records/resume.ts';
 
 /** Reading an attachment; until it has ended its status is absent, 0 or 1. */
 export class AttachmentParseJob extends record('AttachmentParseJob', {

@@ -1,5 +1,6 @@
-import { envelope, LoginResult } from '../records/account.ts';
+import { LoginResult } from '../records/account.ts';
 import { anything, asJsonMap, type Field, int, lenientRecord, record, text } from '../records/index.ts';
+import { envelope } from '../records/replies.ts';
 
 /** Names the WeChat account of somebody who has no account here yet. */
 export class ThirdPartyAuthData extends record('ThirdPartyAuthData', { openid: text, unionid: text }) {}

@@ -1,5 +1,5 @@
-import { envelope } from '../records/account.ts';
 import { asIntOrNull, type Field, lenientInt, lenientList, lenientRecord, record } from '../records/index.ts';
+import { envelope } from '../records/replies.ts';
 
 /** Anything but a text reads as none. */
 export const plainText: Field<string> = { absent: '', read: (json) => (typeof json === 'string' ? json : '') };

@@ -1,5 +1,5 @@
-import { envelope } from '../records/account.ts';
 import { anything, int, lenientInt, lenientRecord, list, record, text } from '../records/index.ts';
+import { envelope } from '../records/replies.ts';
 
 /** What WeChat needs to open its payment; the service has signed it. */
 export class WechatPrepayParams extends record('WechatPrepayParams', {

@@ -1,5 +1,5 @@
-import { envelope } from '../records/account.ts';
 import { int, list, record, text } from '../records/index.ts';
+import { envelope } from '../records/replies.ts';
 
 export class RechargePreset extends record('RechargePreset', {
   preset_id: text,

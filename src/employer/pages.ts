@@ -1,5 +1,5 @@
 import { page } from '../pages/index.ts';
-import type { CompanyCertification } from '../records/account.ts';
+import type { CompanyCertification } from '../subjects/company/records.ts';
 import type { TalentFilterQuery } from './talent/records.ts';
 
 export const EmployerTalentTab = page(async () => (await import('./talent/EmployerTalentTab.tsx')).EmployerTalentTab);

@@ -1,5 +1,6 @@
-import { envelope, UserProfile } from '../records/account.ts';
 import { int, list, real, record, text } from '../records/index.ts';
+import { envelope } from '../records/replies.ts';
+import { UserProfile } from '../subjects/account/records.ts';
 
 /** Lists come whole with their first page. */
 export const FIRST_PAGE = { page: 1 };

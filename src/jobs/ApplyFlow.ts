@@ -1,5 +1,4 @@
-import type { AttachmentFile } from '../records/account.ts';
-import type { ResumeDetail } from '../records/resume.ts';
+import type { AttachmentFile, ResumeDetail } from '../records/resume.ts';
 import { CastingApi } from '../subjects/applications/CastingApi.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { needsApplyTips } from './resumeGaps.ts';

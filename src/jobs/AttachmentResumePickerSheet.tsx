@@ -1,6 +1,5 @@
 import { useState } from 'preact/hooks';
-import type { AttachmentFile } from '../records/account.ts';
-import type { ResumeDetail } from '../records/resume.ts';
+import type { AttachmentFile, ResumeDetail } from '../records/resume.ts';
 import { AttachmentFileRow } from '../subjects/resume/AttachmentFileRow.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';

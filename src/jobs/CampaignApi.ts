@@ -1,6 +1,6 @@
 import { api } from '../net/index.ts';
-import { envelope } from '../records/account.ts';
 import { int, list, record, text } from '../records/index.ts';
+import { envelope } from '../records/replies.ts';
 
 /** A card of the carousel above the feed; it leads to a job or an employer. */
 export class HomeBanner extends record('HomeBanner', {

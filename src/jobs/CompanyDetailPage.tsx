@@ -1,9 +1,9 @@
 import { useState } from 'preact/hooks';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { haptic } from '../platform/haptics.ts';
-import type { Company } from '../records/account.ts';
 import { shortened } from '../records/characters.ts';
 import { companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../records/options.ts';
+import type { Company } from '../subjects/company/records.ts';
 import { JobImpressionTracker } from '../subjects/jobs/JobImpressionTracker.tsx';
 import { GradientBackground } from '../ui/GradientBackground.tsx';
 import { NestedHeaderScrollView } from '../ui/NestedHeaderScrollView.tsx';

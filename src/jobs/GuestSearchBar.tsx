@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { pushSlideUpRoute } from '../pages/index.ts';
 import { SingleAreaSelectPage } from '../pickers/pages.ts';
-import type { RegionNode } from '../records/account.ts';
+import type { RegionNode } from '../records/resume.ts';
 import { Icon } from '../ui/Icon.tsx';
 
 interface Props {

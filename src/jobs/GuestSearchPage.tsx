@@ -1,6 +1,6 @@
 import { useRef, useState } from 'preact/hooks';
 import { pushLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
-import type { RegionNode } from '../records/account.ts';
+import type { RegionNode } from '../records/resume.ts';
 import type { JobTitleSuggestion } from '../records/suggestions.ts';
 import { jobTitleInputTextProvider, jobTitleSuggestProvider } from '../subjects/writing/suggestions.ts';
 import { useSuggestions } from '../subjects/writing/useSuggestions.ts';

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { pushPage } from '../pages/index.ts';
-import { IntentionCategory } from '../records/account.ts';
+import { IntentionCategory } from '../records/resume.ts';
 import { SwitchTabEvent } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import { JobListFilter } from './JobListFilter.ts';

@@ -1,6 +1,6 @@
 import { pushSlideUpRoute, useHolder, useWatch } from '../pages/index.ts';
 import { SingleAreaSelectPage } from '../pickers/pages.ts';
-import type { RegionNode } from '../records/account.ts';
+import type { RegionNode } from '../records/resume.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { jobListProvider } from './JobListController.ts';
 import { countChosenFilters, type JobListFilter } from './JobListFilter.ts';

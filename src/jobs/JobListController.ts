@@ -1,5 +1,5 @@
-import { IntentionCategory, RegionNode, type ResumeBasics } from '../records/account.ts';
 import { deepEqual, list, record } from '../records/index.ts';
+import { IntentionCategory, RegionNode, type ResumeBasics } from '../records/resume.ts';
 import { keptHolder, PageStatus, StateHolder } from '../state/index.ts';
 import { type ResumeDetailState, resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { JobListFilter } from './JobListFilter.ts';

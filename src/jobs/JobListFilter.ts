@@ -1,5 +1,5 @@
-import { RegionNode } from '../records/account.ts';
 import { int, list, record, text } from '../records/index.ts';
+import { RegionNode } from '../records/resume.ts';
 
 /** Whatever a candidate can narrow a job list by. */
 export class JobListFilter extends record('JobListFilter', {

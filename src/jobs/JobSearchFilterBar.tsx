@@ -1,6 +1,6 @@
 import { pushSlideUpRoute, useHolder, useWatch } from '../pages/index.ts';
 import { SingleAreaSelectPage, SingleIntentionSelectPage } from '../pickers/pages.ts';
-import type { IntentionCategory, RegionNode } from '../records/account.ts';
+import type { IntentionCategory, RegionNode } from '../records/resume.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { countChosenFilters, countUnitFilters, type JobListFilter } from './JobListFilter.ts';
 import { jobSearchProvider } from './JobSearchController.ts';

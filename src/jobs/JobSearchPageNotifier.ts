@@ -1,5 +1,5 @@
-import { IntentionCategory, RegionNode } from '../records/account.ts';
 import { asIntOr, bool, list, record, text } from '../records/index.ts';
+import { IntentionCategory, RegionNode } from '../records/resume.ts';
 import { SuggestItem } from '../records/suggestions.ts';
 import { family, pageHolder, type Ref, StateHolder } from '../state/index.ts';
 import { SuggestApi } from '../subjects/writing/SuggestApi.ts';

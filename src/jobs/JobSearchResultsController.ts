@@ -1,7 +1,7 @@
 import { listPage, PagedList, paging } from '../net/index.ts';
-import { RegionNode } from '../records/account.ts';
 import { list, record, text } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
+import { RegionNode } from '../records/resume.ts';
 import { guestIntentionProvider } from '../state/GuestIntentionNotifier.ts';
 import { keptHolder, StateHolder, valueCell } from '../state/index.ts';
 import { JobApi } from '../subjects/jobs/JobApi.ts';

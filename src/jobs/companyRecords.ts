@@ -1,6 +1,7 @@
-import { Company, envelope } from '../records/account.ts';
 import { int, list, record, text } from '../records/index.ts';
+import { envelope } from '../records/replies.ts';
 import { CompanyFavourite } from '../subjects/applications/records.ts';
+import { Company } from '../subjects/company/records.ts';
 
 export class CompanyJobCategory extends record('CompanyJobCategory', { name: text, count: int, id: int }) {}
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
-import { RegionNode } from '../records/account.ts';
+import { RegionNode } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { feedTabsProvider, jobListProvider } from './JobListController.ts';

@@ -1,7 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
-import { AttachmentFile, ResumeBasics } from '../records/account.ts';
-import { ResumeDetail, ResumeEducation } from '../records/resume.ts';
+import { AttachmentFile, ResumeBasics, ResumeDetail, ResumeEducation } from '../records/resume.ts';
 import { GreetStartedEvent } from '../state/events.ts';
 import { guestIntentionProvider } from '../state/GuestIntentionNotifier.ts';
 import { EventBus, PageStatus } from '../state/index.ts';

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
-import { ResumeBasics } from '../records/account.ts';
-import { ResumeDetail, ResumeEducation, TrainingCertificate } from '../records/resume.ts';
+import { ResumeBasics, ResumeDetail, ResumeEducation, TrainingCertificate } from '../records/resume.ts';
 import { gapsToFill, type ResumeGap } from './resumeGaps.ts';
 
 const described = new ResumeBasics({ description: '一'.repeat(20), training_status: 3 });

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
-import { IntentionCategory, RegionNode } from '../records/account.ts';
+import { IntentionCategory, RegionNode } from '../records/resume.ts';
 import { SuggestItem } from '../records/suggestions.ts';
 import { PageStatus } from '../state/index.ts';
 import { clearFilters, countChosenFilters, countUnitFilters, JobListFilter, toggleFilter } from './JobListFilter.ts';

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { UserIndexResponse } from '../records/account.ts';
 import { anything, int, record } from '../records/index.ts';
+import { UserIndexResponse } from '../subjects/account/records.ts';
 import { ApiInterceptor, RequestHook } from './ApiInterceptor.ts';
 import { api, apiBaseUrl, resolveUrl } from './api.ts';
 import { toApiError } from './errors.ts';

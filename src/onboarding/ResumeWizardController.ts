@@ -1,7 +1,6 @@
 import { apiError, isUnexplained, toApiError } from '../net/index.ts';
-import { ResumeBasics } from '../records/account.ts';
 import { list, record, text } from '../records/index.ts';
-import { type ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
+import { ResumeBasics, type ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
 import { keptHolder, PageStatus, pageStatus } from '../state/index.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { SectionEditor } from '../subjects/resume/SectionEditor.ts';

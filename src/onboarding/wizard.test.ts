@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { IntentionCategory, RegionNode } from '../records/account.ts';
+import { IntentionCategory, RegionNode } from '../records/resume.ts';
 import { JobIntentionState, jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { saveIntention } from './intention.ts';

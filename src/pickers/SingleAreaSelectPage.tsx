@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { useRoute } from '../pages/index.ts';
-import { RegionNode } from '../records/account.ts';
+import { RegionNode } from '../records/resume.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { initSelection, showProvince } from './areaSelection.ts';
 import { GroupColumn } from './GroupColumn.tsx';

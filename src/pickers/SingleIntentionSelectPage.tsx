@@ -1,5 +1,5 @@
 import { useRoute } from '../pages/index.ts';
-import { IntentionCategory } from '../records/account.ts';
+import { IntentionCategory } from '../records/resume.ts';
 import { valueCell } from '../state/index.ts';
 import { CatalogueChip, ChipBlock } from './CatalogueChip.tsx';
 import { GroupedColumns } from './GroupedColumns.tsx';

@@ -1,5 +1,5 @@
-import { envelope } from './account.ts';
 import { int, list, record, text } from './index.ts';
+import { envelope } from './replies.ts';
 
 /** A public recruitment announcement, as lists show it. */
 export class AnnouncementItem extends record('AnnouncementItem', {

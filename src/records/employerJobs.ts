@@ -1,7 +1,7 @@
-import { envelope } from './account.ts';
 import { int, list, real, text } from './fields.ts';
 import { CompanyAddress, JobCompanyBrief, JobRecord } from './jobs.ts';
 import { record } from './record.ts';
+import { envelope } from './replies.ts';
 
 /** One of the company's online jobs, with its place of work; codes are shown through the tables of options. */
 export class EmployerJobBrief extends record('EmployerJobBrief', {

@@ -1,6 +1,6 @@
-import { envelope } from './account.ts';
 import { bool, int, text } from './fields.ts';
 import { record } from './record.ts';
+import { envelope } from './replies.ts';
 
 /** How far the check of a recruiter's identity has come. `status` is "passed" or "failed" once that is known. */
 export class FaceVerifyStatus extends record('FaceVerifyStatus', {

@@ -1,6 +1,6 @@
-import { envelope } from './account.ts';
 import { int, list, real, text } from './fields.ts';
 import { type Field, record } from './record.ts';
+import { envelope } from './replies.ts';
 
 /** Tags that come as one text with commas, where "0" stands for none. */
 export function splitCommaList(json: unknown): string[] {
@@ -144,4 +144,11 @@ export class EnterpriseDossier extends record('EnterpriseDossier', {
   ep_status: text,
   qrcode: text,
   qr_expire: text,
+}) {}
+
+export class CompanyAlbumImage extends record('CompanyAlbumImage', {
+  id: int,
+  company_id: int,
+  img_url: text,
+  created_at: text,
 }) {}

@@ -1,5 +1,11 @@
-import { anything, bool, int, text } from './fields.ts';
+import { anything, bool, int, type OptionalField, text } from './fields.ts';
 import { record } from './record.ts';
+
+/** The reply of nearly every call: `status` 200 is success, `msg` is for the user. */
+export const envelope = <T extends object>(
+  name: string,
+  data: OptionalField<T> | (abstract new (...args: never[]) => T),
+) => record(name, { status: int, data: data as OptionalField<T>, msg: text });
 
 /** The reply of calls that only say whether it is done. */
 export class BoolResultResponse extends record('BoolResultResponse', { status: int, data: bool, msg: text }) {}

@@ -1,7 +1,66 @@
-import { AttachmentFile, envelope, ResumeBasics } from './account.ts';
 import { DiagnosisReportResult } from './diagnosis.ts';
 import { anything, int, jsonInt, list, mapOf, real, text } from './fields.ts';
 import { record } from './record.ts';
+import { envelope } from './replies.ts';
+
+/** A place as the app stores and sends it; a whole province has `pid` 0 and `level` 1. */
+export class RegionNode extends record('RegionNode', { id: int, pid: int, name: text, level: int }) {}
+
+export class IntentionCategory extends record('IntentionCategory', { id: int, pid: int, name: text, level: int }) {}
+
+export class ResumeBasics extends record('ResumeBasics', {
+  id: int,
+  user_id: int,
+  avatar: text,
+  real_name: text,
+  sex: int,
+  birth: text,
+  age: int,
+  identity_type: int,
+  education: int,
+  education_label: text,
+  service_year: text,
+  work_time: text,
+  graduation_time: text,
+  job_salary: int,
+  job_nature: int,
+  job_industry: int,
+  job_cert: int,
+  job_level: int,
+  description: text,
+  job_area: list(RegionNode),
+  area: text,
+  registration: text,
+  native: text,
+  job_intention: list(text),
+  job_intention_data: list(IntentionCategory),
+  job_intention_text: text,
+  job_intention_extra: text,
+  training_status: int,
+  perfection: int,
+  cat_status: int,
+  status: int,
+  job_search_status: int,
+  politics: int,
+  marital: int,
+  ethnic: text,
+  height: int,
+  health: int,
+  refresh_time: text,
+  initialized: int,
+}) {}
+
+export class AttachmentFile extends record('AttachmentFile', {
+  id: int,
+  file_origin_name: text,
+  file_name: text,
+  file_type: text,
+  file_size: text,
+  file_path: text,
+  status: int,
+  create_time: text,
+  update_time: text,
+}) {}
 
 // Dates are year-month texts such as 2020-09; an open end is the text "至今".
 

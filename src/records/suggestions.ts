@@ -1,6 +1,6 @@
-import { envelope } from './account.ts';
 import { anything, int, list, text } from './fields.ts';
 import { record } from './record.ts';
+import { envelope } from './replies.ts';
 
 /** A name that the service offers while one types. Its id comes as a number or a text, and stays what it is. */
 export class SuggestItem extends record('SuggestItem', { id: anything, title: text.required }) {}

@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact';
 import { pushLocation, useWatch } from '../pages/index.ts';
-import type { ResumeBasics } from '../records/account.ts';
 import {
   educationLevelLabel,
   enrolmentTypeLabel,
@@ -8,7 +7,7 @@ import {
   salaryRangeLabel,
   studyFormLabel,
 } from '../records/options.ts';
-import type { ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
+import type { ResumeBasics, ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
 import { healthStatusLabel, maritalStatusLabel, politicalStatusLabel } from '../records/resumeOptions.ts';
 import { PageStatus } from '../state/index.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';

@@ -1,7 +1,6 @@
 import { pushLocation, pushPage } from '../pages/index.ts';
-import type { ResumeBasics } from '../records/account.ts';
 import { educationLevelLabel, lookupJobSearchStatusLabel, studyFormLabel } from '../records/options.ts';
-import type { ResumeDetail } from '../records/resume.ts';
+import type { ResumeBasics, ResumeDetail } from '../records/resume.ts';
 import { genderLabel } from '../records/resumeOptions.ts';
 import { WrittenText } from '../subjects/resume/resumeEntries.tsx';
 import { Icon } from '../ui/Icon.tsx';

@@ -1,5 +1,5 @@
-import { RegionNode } from '../records/account.ts';
 import { int, record, text } from '../records/index.ts';
+import { RegionNode } from '../records/resume.ts';
 import { keptHolder } from './providers.ts';
 import { StateHolder } from './StateHolder.ts';
 

@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import { pushPage, pushSlideUpRoute, useWatch } from '../../pages/index.ts';
 import { type JobCategoryPick, pickedJobCategoriesProvider } from '../../pickers/JobCategoryPickerNotifier.ts';
 import { JobCategoryPickerPage, SingleAreaSelectPage, SingleIntentionSelectPage } from '../../pickers/pages.ts';
-import type { IntentionCategory, RegionNode } from '../../records/account.ts';
+import type { IntentionCategory, RegionNode } from '../../records/resume.ts';
 import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { GuestJobIntentionPage, ResumeJobAreaPage, ResumeJobIntentionPage } from '../../subjects/resume/pages.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';

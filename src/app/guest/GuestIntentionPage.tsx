@@ -1,6 +1,6 @@
 import { pushLocation, pushSlideUpRoute, useHolder, useWatch } from '../../pages/index.ts';
 import { SingleAreaSelectPage } from '../../pickers/pages.ts';
-import type { RegionNode } from '../../records/account.ts';
+import type { RegionNode } from '../../records/resume.ts';
 import { guestIntentionProvider } from '../../state/GuestIntentionNotifier.ts';
 import { exitGuestMode } from '../../subjects/account/guestMode.ts';
 import { SelectableOptionCard } from '../../ui/choices.tsx';

@@ -1,5 +1,5 @@
-import { envelope } from '../../records/account.ts';
 import { asIntOr, asIntOrNull, type Field, jsonInt, lenientList, lenientRecord, record } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
 import { onlyTrue, unlessFalse } from '../../subjects/jobs/jobInsightRecords.ts';
 import { plainText } from '../memberRecords.ts';
 

@@ -1,8 +1,8 @@
 import { pushPage, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
-import type { Company } from '../../records/account.ts';
 import { companyNatureLabel, companyScaleLabel } from '../../records/options.ts';
 import { CompanyEditorClosedEvent } from '../../state/events.ts';
 import { EventBus } from '../../state/index.ts';
+import type { Company } from '../../subjects/company/records.ts';
 import { SingleLineInputPage, TextareaInputPage } from '../../subjects/writing/pages.ts';
 import { CollapsibleSection } from '../../ui/CollapsibleSection.tsx';
 import { Icon } from '../../ui/Icon.tsx';

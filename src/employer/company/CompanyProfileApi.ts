@@ -1,5 +1,5 @@
 import { api } from '../../net/index.ts';
-import type { Company } from '../../records/account.ts';
+import type { Company } from '../../subjects/company/records.ts';
 import { CompanyAlbumResponse, CompanyProfileResponse, CompanyResponse } from '../../subjects/company/records.ts';
 
 const ALBUMS = '/v3/company/albums';

@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
 import { useHolder, useRoute } from '../../pages/index.ts';
 import { showLinkedColumnPicker } from '../../pickers/optionPickers.ts';
-import type { Company } from '../../records/account.ts';
 import type { Option } from '../../records/options.ts';
+import type { Company } from '../../subjects/company/records.ts';
 import { OptionChipSelector } from '../../ui/choiceChips.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';

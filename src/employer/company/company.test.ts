@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/appPhone.ts';
-import { Company } from '../../records/account.ts';
 import { PageStatus } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
+import { Company } from '../../subjects/company/records.ts';
 import { companyProfileProvider } from './companyProfile.ts';
 import { countBasicInfo, countBenefitItems } from './completeness.ts';
 import { workHours } from './workHours.ts';

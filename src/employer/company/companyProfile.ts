@@ -1,6 +1,6 @@
 import { apiError, isLoggedIn, toApiError } from '../../net/index.ts';
-import type { CompanyAlbumImage } from '../../records/account.ts';
 import { record } from '../../records/index.ts';
+import type { CompanyAlbumImage } from '../../records/jobs.ts';
 import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { CompanyProfileData } from '../../subjects/company/records.ts';

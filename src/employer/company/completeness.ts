@@ -1,4 +1,4 @@
-import type { Company } from '../../records/account.ts';
+import type { Company } from '../../subjects/company/records.ts';
 
 const count = (...filled: boolean[]) => filled.filter(Boolean).length;
 

@@ -1,5 +1,6 @@
 import { api } from '../../net/index.ts';
-import { CompanyCertification, envelope } from '../../records/account.ts';
+import { envelope } from '../../records/replies.ts';
+import { CompanyCertification } from '../../subjects/company/records.ts';
 
 class CompanyAuthResponse extends envelope('CompanyAuthResponse', CompanyCertification) {}
 

@@ -1,9 +1,10 @@
 import { apiError, toApiError } from '../../net/index.ts';
 import { pause } from '../../platform/host.ts';
-import { Company, UserProfile } from '../../records/account.ts';
 import { record, text } from '../../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { UserProfile } from '../../subjects/account/records.ts';
 import { CompanyApi } from '../../subjects/company/CompanyApi.ts';
+import { Company } from '../../subjects/company/records.ts';
 
 export class EmployerOnboardingState extends record('EmployerOnboardingState', {
   company: Company,

@@ -1,9 +1,9 @@
 import { useState } from 'preact/hooks';
 import { goToNamedRoute, useRoute, useWatch } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
-import type { Company } from '../../records/account.ts';
 import { companyNatureLabel, companyScaleLabel } from '../../records/options.ts';
 import { asyncValue } from '../../state/index.ts';
+import type { Company } from '../../subjects/company/records.ts';
 import { LoadingView } from '../../ui/LoadingView.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { Page } from '../../ui/Page.tsx';

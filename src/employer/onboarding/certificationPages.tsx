@@ -5,8 +5,8 @@ import { goToLocation, pushPage, useRoute, useWatch } from '../../pages/index.ts
 import { config } from '../../platform/config.ts';
 import { Files, type PickOptions } from '../../platform/files.ts';
 import { pause } from '../../platform/host.ts';
-import type { CompanyCertification } from '../../records/account.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
+import type { CompanyCertification } from '../../subjects/company/records.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { uploadToObjectStorage } from '../../ui/media/uploads.ts';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';

@@ -1,5 +1,5 @@
-import { envelope } from '../../records/account.ts';
 import { int, list, record, text } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
 import { TalentFavouriteItem } from '../talent/records.ts';
 
 const paging = { total: int, page: int, page_size: int };

@@ -1,6 +1,7 @@
-import { CompanyCertification, envelope } from '../../records/account.ts';
 import { anything, int, jsonInt, jsonReal, list, record, text } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
 import { ResumeAward } from '../../records/resume.ts';
+import { CompanyCertification } from '../../subjects/company/records.ts';
 
 // A candidate's resume as a recruiter gets it: with its codes in words, and the company's own dealings with it.
 

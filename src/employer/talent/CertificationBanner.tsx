@@ -1,6 +1,6 @@
 import type { ComponentType } from 'preact';
 import { pushPage } from '../../pages/index.ts';
-import type { MyCompanyIndex } from '../../records/account.ts';
+import type { MyCompanyIndex } from '../../subjects/company/records.ts';
 import { CompanyInfoPage, ConsultantContactPage, InAppCompanyCertificationPage } from '../pages.ts';
 
 interface Notice {

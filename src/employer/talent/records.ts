@@ -1,5 +1,5 @@
-import { envelope } from '../../records/account.ts';
 import { int, list, record, text } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
 import { ResumeEducation } from '../../records/resume.ts';
 
 export class TalentWorkHistory extends record('TalentWorkHistory', {

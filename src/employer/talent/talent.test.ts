@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/appPhone.ts';
-import { MyCompanyIndex } from '../../records/account.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
+import { MyCompanyIndex } from '../../subjects/company/records.ts';
 import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
 import { certificationNotice } from './CertificationBanner.tsx';
 import { toggleChoice } from './ChoiceGroup.tsx';

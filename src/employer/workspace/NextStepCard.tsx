@@ -1,6 +1,6 @@
 import type { VNode } from 'preact';
 import { pushPage } from '../../pages/index.ts';
-import type { MyCompanyIndex } from '../../records/account.ts';
+import type { MyCompanyIndex } from '../../subjects/company/records.ts';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { CompanyInfoPage, ConsultantContactPage, InAppCompanyCertificationPage } from '../pages.ts';
 import { certificationNotice } from '../talent/CertificationBanner.tsx';

@@ -1,6 +1,7 @@
 import { hasSessionEnded, loginUserProvider } from '../../net/index.ts';
 import { pushLocation, pushPage, useWatch } from '../../pages/index.ts';
-import type { MyCompanyIndex, UserProfile } from '../../records/account.ts';
+import type { UserProfile } from '../../subjects/account/records.ts';
+import type { MyCompanyIndex } from '../../subjects/company/records.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { RecruiterProfilePage } from '../pages.ts';

@@ -1,8 +1,8 @@
 import type { VNode } from 'preact';
 import { WalletPage } from '../../billing/pages.ts';
 import { pushPage } from '../../pages/index.ts';
-import type { MyCompanyIndex } from '../../records/account.ts';
 import { AccountManagementPage, FeedbackPage } from '../../settings/pages.ts';
+import type { MyCompanyIndex } from '../../subjects/company/records.ts';
 import type { FunctionTileProps } from '../../ui/mineTiles.tsx';
 import {
   CompanyAlbumPage,

@@ -1,5 +1,5 @@
-import { envelope } from '../../records/account.ts';
 import { int, list, mapOf, record, text } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
 
 /** How often something happened, by the keys of `metrics.ts`; the service may count more than the app shows. */
 const counts = mapOf(int);

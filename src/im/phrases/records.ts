@@ -1,5 +1,5 @@
-import { envelope } from '../../records/account.ts';
 import { int, list, record, text } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
 
 /** The greeting with which a person's new chats begin. */
 export class GreetSetting extends record('GreetSetting', {

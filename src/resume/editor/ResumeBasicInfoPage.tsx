@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { errorText, toApiError } from '../../net/index.ts';
 import { pushLocation, pushPage } from '../../pages/index.ts';
-import type { ResumeBasics } from '../../records/account.ts';
+import type { ResumeBasics } from '../../records/resume.ts';
 import {
   genderOptions,
   healthStatusOptions,

@@ -1,5 +1,4 @@
-import { ResumeBasics } from '../../records/account.ts';
-import { ResumeEducation, ResumeWorkExperience } from '../../records/resume.ts';
+import { ResumeBasics, ResumeEducation, ResumeWorkExperience } from '../../records/resume.ts';
 import { NO_TITLE } from '../../records/resumeOptions.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { entryEditors, sectionEditor } from './RecordEditor.ts';

@@ -1,6 +1,6 @@
 import { api } from '../../net/index.ts';
-import { envelope } from '../../records/account.ts';
 import { int, record, text } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
 
 export class FeedbackRecord extends record('FeedbackRecord', {
   id: int,

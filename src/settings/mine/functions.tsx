@@ -1,8 +1,8 @@
 import type { VNode } from 'preact';
 import { pushLocation, pushPage } from '../../pages/index.ts';
-import type { UserIndex } from '../../records/account.ts';
 import { lookupJobSearchStatusLabel } from '../../records/options.ts';
 import { ResumeVisibilityPage } from '../../resume/pages.ts';
+import type { UserIndex } from '../../subjects/account/records.ts';
 import type { IconName } from '../../ui/Icon.tsx';
 import type { FunctionTileProps } from '../../ui/mineTiles.tsx';
 import { SettingsPage } from '../pages.ts';

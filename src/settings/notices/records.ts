@@ -1,7 +1,8 @@
 import { type ApiError, apiError } from '../../net/index.ts';
-import { envelope, WechatBinding } from '../../records/account.ts';
 import { int, record, text } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
 import { type PageStatus, pageStatus } from '../../state/index.ts';
+import { WechatBinding } from '../../subjects/account/records.ts';
 
 export type CommonPushKind =
   | 'disturb'

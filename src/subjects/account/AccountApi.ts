@@ -1,6 +1,7 @@
 import { api } from '../../net/api.ts';
-import { AccountIndexResponse, envelope, LoginResult, WechatBindResponse } from '../../records/account.ts';
-import { BoolResultResponse, DynamicApiResponse } from '../../records/replies.ts';
+import { LoginResult } from '../../records/account.ts';
+import { BoolResultResponse, DynamicApiResponse, envelope } from '../../records/replies.ts';
+import { AccountIndexResponse, WechatBindResponse } from './records.ts';
 
 class SetUserTypeResponse extends envelope('SetUserTypeResponse', LoginResult) {}
 

@@ -1,9 +1,10 @@
 import { apiError, toApiError } from '../../net/errors.ts';
 import { loginUserProvider } from '../../net/LoginUserNotifier.ts';
-import { AccountBindings, type LoginResult } from '../../records/account.ts';
+import type { LoginResult } from '../../records/account.ts';
 import { record, text } from '../../records/index.ts';
 import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
 import { AccountApi } from './AccountApi.ts';
+import { AccountBindings } from './records.ts';
 
 export class AccountInfoState extends record('AccountInfoState', {
   data: AccountBindings,

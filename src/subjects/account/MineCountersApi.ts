@@ -1,6 +1,6 @@
 import { api } from '../../net/api.ts';
-import { envelope } from '../../records/account.ts';
 import { int, record } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
 
 export const noticeCounts = {
   /** New announcements, and results made public. */

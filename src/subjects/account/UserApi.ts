@@ -1,5 +1,5 @@
 import { api } from '../../net/api.ts';
-import { PersonInfoResponse, UserIndexResponse } from '../../records/account.ts';
+import { PersonInfoResponse, UserIndexResponse } from './records.ts';
 
 export const UserApi = {
   getUserIndex: () => api.post('/v2/user/index', null, UserIndexResponse),

@@ -4,11 +4,11 @@ import { useResumed } from '../../pages/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { config } from '../../platform/config.ts';
 import { checkWeChatInstalled, Wechat } from '../../platform/wechat.ts';
-import type { WechatBinding } from '../../records/account.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { showCenterToast, showLoading, showLoadingText, showToast } from '../../ui/toast.tsx';
 import { myCompanyIndexProvider } from '../company/myCompanyIndex.ts';
+import type { WechatBinding } from './records.ts';
 import { userIndexProvider } from './userIndex.ts';
 import { useWechatSignIn } from './useWechatSignIn.ts';
 

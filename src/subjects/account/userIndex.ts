@@ -1,8 +1,8 @@
 import { apiError, toApiError } from '../../net/errors.ts';
 import { loginUserProvider } from '../../net/LoginUserNotifier.ts';
-import { UserIndex } from '../../records/account.ts';
 import { int, record } from '../../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { UserIndex } from './records.ts';
 import { UserApi } from './UserApi.ts';
 
 export class UserIndexState extends record('UserIndexState', {

@@ -1,6 +1,6 @@
-import { envelope } from '../../records/account.ts';
 import { int, list, record, text } from '../../records/index.ts';
 import { recordedJob } from '../../records/recordedJob.ts';
+import { envelope } from '../../records/replies.ts';
 import { JobFavourite } from '../jobs/records.ts';
 
 /** A job in the candidate's own lists: kept, seen, or one whose recruiter looked at the resume. */

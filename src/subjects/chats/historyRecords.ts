@@ -1,6 +1,6 @@
-import { envelope } from '../../records/account.ts';
 import { int, list, record, text } from '../../records/index.ts';
 import { recordedJob } from '../../records/recordedJob.ts';
+import { envelope } from '../../records/replies.ts';
 
 /** Somebody whom the recruiter has talked to. */
 export class EmployerChatHistoryItem extends record('EmployerChatHistoryItem', {

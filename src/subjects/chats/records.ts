@@ -1,6 +1,6 @@
-import { envelope } from '../../records/account.ts';
 import { bool, int, list, record, text } from '../../records/index.ts';
 import { CompanyAddress } from '../../records/jobs.ts';
+import { envelope } from '../../records/replies.ts';
 
 /** The job that a chat is about. */
 export class ChatJobCard extends record('ChatJobCard', {

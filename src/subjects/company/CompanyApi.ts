@@ -1,7 +1,6 @@
 import { api } from '../../net/api.ts';
-import { MyCompanyIndexResponse } from '../../records/account.ts';
 import { BoolResultResponse } from '../../records/replies.ts';
-import { CompanyResponse } from './records.ts';
+import { CompanyResponse, MyCompanyIndexResponse } from './records.ts';
 
 export interface NewCompany {
   name: string;

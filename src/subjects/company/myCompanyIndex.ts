@@ -1,10 +1,10 @@
 import { apiError, toApiError } from '../../net/errors.ts';
 import { loginUserProvider } from '../../net/LoginUserNotifier.ts';
-import { MyCompanyIndex } from '../../records/account.ts';
 import { record } from '../../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
 import { UserApi } from '../account/UserApi.ts';
 import { CompanyApi } from './CompanyApi.ts';
+import { MyCompanyIndex } from './records.ts';
 
 export class MyCompanyIndexState extends record('MyCompanyIndexState', {
   data: MyCompanyIndex,

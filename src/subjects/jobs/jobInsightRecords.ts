@@ -1,4 +1,3 @@
-import { envelope } from '../../records/account.ts';
 import {
   asIntOr,
   asJsonMap,
@@ -9,6 +8,7 @@ import {
   lenientText,
   record,
 } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
 
 export const onlyTrue: Field<boolean> = { read: (json) => json === true, absent: false };
 /** What isn't said to be open is locked. */

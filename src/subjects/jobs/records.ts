@@ -1,13 +1,14 @@
-import { CompanyAlbumImage, envelope } from '../../records/account.ts';
 import { bool, int, list, record, text } from '../../records/index.ts';
 import {
   CompanyAddress,
+  CompanyAlbumImage,
   EnterpriseDossier,
   JobCompanyBrief,
   JobListItem,
   JobListPage,
   JobRecord,
 } from '../../records/jobs.ts';
+import { envelope } from '../../records/replies.ts';
 
 /** The recruiter who owns a job. */
 export class JobHrBrief extends record('JobHrBrief', {

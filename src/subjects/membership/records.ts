@@ -1,4 +1,3 @@
-import { envelope } from '../../records/account.ts';
 import {
   int,
   lenientBool,
@@ -9,6 +8,7 @@ import {
   record,
   text,
 } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
 
 /** The candidate's membership, as far as the service knows of one. */
 export class CandidateVipStatus extends record('CandidateVipStatus', {

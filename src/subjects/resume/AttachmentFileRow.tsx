@@ -1,4 +1,4 @@
-import type { AttachmentFile } from '../../records/account.ts';
+import type { AttachmentFile } from '../../records/resume.ts';
 import { AttachmentFileIcon } from './AttachmentFileIcon.tsx';
 
 /** A resume file as it stands in lists and on cards: its kind, name, size and when it was uploaded. */

@@ -1,7 +1,7 @@
 import { apiError } from '../../net/errors.ts';
-import { IntentionCategory, RegionNode } from '../../records/account.ts';
 import { int, list, record, text } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
+import { IntentionCategory, RegionNode } from '../../records/resume.ts';
 import { keptHolder, PageStatus, pageStatus } from '../../state/index.ts';
 import { ResumeApi, SaveIntentionRequest } from './ResumeApi.ts';
 import { SectionEditor } from './SectionEditor.ts';

@@ -1,12 +1,13 @@
 import { api } from '../../net/api.ts';
-import { envelope, ResumeBasics } from '../../records/account.ts';
 import { int, list, record, text } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
 import {
   BlockedCompany,
   LanguageCertificate,
   PractisingCertificate,
   ResearchProject,
   ResumeAward,
+  ResumeBasics,
   ResumeDetailResponse,
   ResumeEducation,
   ResumeMeeting,

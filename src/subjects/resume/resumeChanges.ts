@@ -1,5 +1,4 @@
-import type { ResumeBasics } from '../../records/account.ts';
-import type { ResumeDetail } from '../../records/resume.ts';
+import type { ResumeBasics, ResumeDetail } from '../../records/resume.ts';
 import { userIndexProvider } from '../account/userIndex.ts';
 import { ResumeApi } from './ResumeApi.ts';
 import { resumeDetailProvider } from './resumeDetail.ts';

@@ -1,5 +1,9 @@
 import { api } from '../../net/index.ts';
-import { UploadTokenResponse } from '../../records/account.ts';
+import { record, text } from '../../records/index.ts';
+import { envelope } from '../../records/replies.ts';
+
+export class UploadToken extends record('UploadToken', { token: text }) {}
+export class UploadTokenResponse extends envelope('UploadTokenResponse', UploadToken) {}
 
 export const UploadApi = {
   getUploadToken: (key: string) => api.post('/v2/oss/token/public', { key }, UploadTokenResponse),

@@ -3,7 +3,7 @@ import { useRoute } from '../../../pages/index.ts';
 import type { DepartmentNode, PositionNode } from '../../../pickers/CataloguePicker.ts';
 import { CataloguePickerPage } from '../../../pickers/CataloguePickerPage.tsx';
 import { PickedChips } from '../../../pickers/PickedChips.tsx';
-import type { IntentionCategory } from '../../../records/account.ts';
+import type { IntentionCategory } from '../../../records/resume.ts';
 import {
   guestPositionGroupIndex,
   intentionOf,

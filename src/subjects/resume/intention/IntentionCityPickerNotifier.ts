@@ -1,7 +1,7 @@
 import { type RegionEntry, RegionTable } from '../../../pickers/RegionTable.ts';
 import { isProvinceCode, provinceCodeOf } from '../../../pickers/regionCodes.ts';
 import { togglePick, withoutPick } from '../../../pickers/togglePick.ts';
-import { RegionNode } from '../../../records/account.ts';
+import { RegionNode } from '../../../records/resume.ts';
 import { pageHolder, type Ref, StateHolder, valueCell } from '../../../state/index.ts';
 import { pickedIntentionAreasProvider, shownIntentionAreasProvider } from './pickedIntention.ts';
 

@@ -1,5 +1,5 @@
 import { CataloguePicker, type DepartmentNode, type PositionNode } from '../../../pickers/CataloguePicker.ts';
-import { IntentionCategory } from '../../../records/account.ts';
+import { IntentionCategory } from '../../../records/resume.ts';
 import { pageHolder, type Ref, valueCell } from '../../../state/index.ts';
 import { pickedIntentionPositionsProvider, shownIntentionPositionsProvider } from './pickedIntention.ts';
 

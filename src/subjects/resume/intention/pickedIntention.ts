@@ -1,4 +1,4 @@
-import type { IntentionCategory, RegionNode } from '../../../records/account.ts';
+import type { IntentionCategory, RegionNode } from '../../../records/resume.ts';
 import { derived, valueCell } from '../../../state/index.ts';
 import { jobIntentionProvider } from '../JobIntentionController.ts';
 
