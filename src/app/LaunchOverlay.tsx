@@ -3,7 +3,7 @@ import { useSetUp, useWatch } from '../pages/index.ts';
 import launchLogo from './assets/launch_logo_white.svg';
 import launchText from './assets/launch_text_white.svg';
 import { LaunchOverlayController } from './LaunchOverlayController.ts';
-import { launch } from './launch.ts';
+import { launchPlace } from './launch.ts';
 
 const FADE = 300;
 
@@ -11,7 +11,9 @@ const FADE = 300;
 export function LaunchOverlay() {
   const visible = useWatch(LaunchOverlayController.visible);
   const [gone, setGone] = useState(false);
-  useSetUp(() => console.log(`[launch] firstFrame frozen=${launch.bottomInset} live=${launch.bottomPadding()}`));
+  useSetUp(() =>
+    console.log(`[launch] firstFrame frozen=${launchPlace.bottomInset} live=${launchPlace.bottomPadding()}`),
+  );
   // By the clock: a phone too busy to draw the cover before it goes skips the fade, and tells of no end.
   useEffect(() => {
     if (visible) return;
@@ -25,7 +27,7 @@ export function LaunchOverlay() {
       aria-hidden="true"
       class="fixed inset-0 z-100 bg-brand flex flex-col items-center justify-end"
       style={{
-        paddingBottom: launch.bottomInset + 20,
+        paddingBottom: launchPlace.bottomInset + 20,
         opacity: visible ? 1 : 0,
         pointerEvents: visible ? 'auto' : 'none',
         transition: visible ? 'none' : `opacity ${FADE}ms cubic-bezier(0.215, 0.61, 0.355, 1)`,

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { AppChannel } from '../platform/AppChannel.ts';
 import { standIn } from '../platform/host.ts';
-import { launch, measureLaunchInset } from './launch.ts';
+import { launchPlace, measureLaunchInset } from './launch.ts';
 
 const logs: string[] = [];
 beforeEach(() => {
@@ -31,7 +31,11 @@ test.each([
   const measured = measureLaunchInset(() => padding, 3);
   await vi.advanceTimersByTimeAsync(1400);
   await measured;
-  expect([launch.bottomInset, logs, getBottomAvoidPx.mock.calls.length]).toEqual([inset, [`[launch] ${log}`], calls]);
+  expect([launchPlace.bottomInset, logs, getBottomAvoidPx.mock.calls.length]).toEqual([
+    inset,
+    [`[launch] ${log}`],
+    calls,
+  ]);
 });
 
 test('a host that names its shop late does not hold the start up, and is still heard', async () => {

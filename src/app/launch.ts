@@ -14,7 +14,7 @@ function bottomPadding(): number {
   return padding;
 }
 
-export const launch = {
+export const launchPlace = {
   /** How far above the bottom edge the phone's launch screen drew the logo. */
   bottomInset: 0,
   bottomPadding,
@@ -29,9 +29,9 @@ export async function measureLaunchInset(readPadding = bottomPadding, pixelRatio
       const pixels = await callHost<number>('tvrchan/launch', 'getBottomAvoidPx', null, CALL_LIMIT);
       if (pixels === null) break;
       if (pixels > 0 && pixelRatio > 0) {
-        launch.bottomInset = pixels / pixelRatio;
+        launchPlace.bottomInset = pixels / pixelRatio;
         console.log(
-          `[launch] freeze(ch) inset=${launch.bottomInset} px=${pixels} attempt=${attempt} in ${elapsed()}ms`,
+          `[launch] freeze(ch) inset=${launchPlace.bottomInset} px=${pixels} attempt=${attempt} in ${elapsed()}ms`,
         );
         return;
       }
@@ -47,9 +47,9 @@ export async function measureLaunchInset(readPadding = bottomPadding, pixelRatio
     await pause(16);
     read = readPadding();
   }
-  launch.bottomInset = Math.min(read, HIGHEST_INSET);
+  launchPlace.bottomInset = Math.min(read, HIGHEST_INSET);
   console.log(
-    `[launch] freeze(view) inset=${read} -> ${launch.bottomInset} ${ready() ? 'ready' : 'TIMEOUT'} in ${elapsed()}ms`,
+    `[launch] freeze(view) inset=${read} -> ${launchPlace.bottomInset} ${ready() ? 'ready' : 'TIMEOUT'} in ${elapsed()}ms`,
   );
 }
 

@@ -4,10 +4,10 @@ import { PageStatus } from '../state/index.ts';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
-import type { pagedList } from './pagedList.ts';
+import type { plainList } from './plainList.ts';
 
 interface Props<T> {
-  provider: ReturnType<typeof pagedList<T>>;
+  provider: ReturnType<typeof plainList<T>>;
   /** Said in place of the entries when there are none. */
   empty: string;
   notice?: string;

@@ -1,14 +1,14 @@
 import { listPage } from '../net/index.ts';
 import { family } from '../state/index.ts';
 import { EmployerPaidServicesApi } from './EmployerPaidServicesApi.ts';
-import { pagedList } from './pagedList.ts';
+import { plainList } from './plainList.ts';
 import type { AssetJournalEntry } from './walletRecords.ts';
 
 /** What the service calls the movements of each tab. */
 const changeTypes = [null, 'credit', 'debit'] as const;
 
 export const assetJournalProvider = family((tab: number) =>
-  pagedList(async (page) => {
+  plainList(async (page) => {
     const { data } = await EmployerPaidServicesApi.getAssetJournals(page, changeTypes[tab] ?? null);
     return listPage(data?.list, page, data?.page_size);
   }),

@@ -3,8 +3,8 @@ import { formatDateByTokens } from '../pickers/formatDate.ts';
 import { formatFen } from '../records/yuan.ts';
 import { family } from '../state/index.ts';
 import { PaidServicesApi } from './PaidServicesApi.ts';
-import { pagedList } from './pagedList.ts';
 import type { CandidateOrderItem } from './paymentRecords.ts';
+import { plainList } from './plainList.ts';
 
 export const orderSceneFilters = [
   { scene: null, label: '全部' },
@@ -14,7 +14,7 @@ export const orderSceneFilters = [
 ];
 
 export const ordersProvider = family((scene: string | null) =>
-  pagedList(async (page) => listPage((await PaidServicesApi.listOrders(page, scene)).data?.list, page)),
+  plainList(async (page) => listPage((await PaidServicesApi.listOrders(page, scene)).data?.list, page)),
 );
 
 export type OrderTone = 'done' | 'over' | 'open';

@@ -4,7 +4,7 @@ import { HttpClient, HttpFailure } from '../net/index.ts';
 import { asJsonMap } from '../records/index.ts';
 import { ImConversation, ImFailure, ImMessage, ImPeer, ImRole, ImSendAck, ShieldedPeer } from './records.ts';
 
-export interface OutgoingMessage extends Record<string, unknown> {
+export interface MessageToSend extends Record<string, unknown> {
   client_msg_id: string;
   to_uid: string;
   kind: number;
@@ -91,7 +91,7 @@ export class ImApi {
     await this.request('PATCH', `conversations/${encodeURIComponent(convId)}`, {}, { is_mute: mute ? 1 : 0 });
   }
 
-  protected async postMessage(message: OutgoingMessage): Promise<ImSendAck> {
+  protected async postMessage(message: MessageToSend): Promise<ImSendAck> {
     return ImSendAck.fromJson((await this.request('POST', 'messages', {}, message)) ?? {});
   }
 

@@ -1,6 +1,6 @@
 import type { JsonMap } from '../records/index.ts';
 import { Broadcast } from './Broadcast.ts';
-import { ImApi, need, type OutgoingMessage } from './ImApi.ts';
+import { ImApi, type MessageToSend, need } from './ImApi.ts';
 import { ImInbox } from './ImInbox.ts';
 import { ImRequests } from './ImRequests.ts';
 import { type Frame, ImSocket } from './ImSocket.ts';
@@ -66,14 +66,14 @@ export class ImClient extends ImApi {
   }
 
   /** The service knows a repeated message by its `client_msg_id`, so that asking again is safe. */
-  private async sendWithAck(message: OutgoingMessage, attempt = 0): Promise<ImSendAck> {
+  private async sendWithAck(message: MessageToSend, attempt = 0): Promise<ImSendAck> {
     const answer = await this.requests.ask('msg.send', message);
     if (answer) return ImSendAck.fromJson(answer);
     return attempt === 0 && this.isConnected ? this.sendWithAck(message, 1) : this.sendViaHttp(message);
   }
 
   /** One after the other: requests on their way together may arrive in any order. */
-  private sendViaHttp(message: OutgoingMessage): Promise<ImSendAck> {
+  private sendViaHttp(message: MessageToSend): Promise<ImSendAck> {
     const sent = this.lastPost.then(() => this.postMessage(message));
     this.lastPost = sent.catch(() => {});
     return sent;

@@ -7,7 +7,7 @@ import { showAppDialog } from '../ui/dialog.tsx';
 import { runSaving } from '../ui/runSaving.ts';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { candidateInterviewDetailProvider } from './details.ts';
-import { InterviewFacts, InterviewFrame, PersonCard } from './frame.tsx';
+import { InterviewFacts, InterviewFrame, PeerCard } from './frame.tsx';
 import { InterviewProgress } from './InterviewProgress.tsx';
 import { InterviewStatus } from './records.ts';
 
@@ -69,13 +69,13 @@ export function CandidateInterviewDetailPage({ interviewId }: { interviewId: num
       }
     >
       <Awaited status={status} error={error} onRetry={holder.load}>
-        <PersonCard avatar={hr?.avatar} name={hr?.real_name} mobile={hr?.mobile} peerUid={peerUid}>
+        <PeerCard avatar={hr?.avatar} name={hr?.real_name} mobile={hr?.mobile} peerUid={peerUid}>
           <p class="line-clamp-2 text-16 font-semibold leading-[1.4]">{company?.name}</p>
           <p class="mt-4 truncate text-12 text-tertiary">
             {hr?.real_name}
             {hr?.post && ` ‧ ${hr.post}`}
           </p>
-        </PersonCard>
+        </PeerCard>
         <InterviewFacts interview={interview} />
         {interview && (
           <InterviewProgress

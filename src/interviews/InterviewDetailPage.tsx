@@ -7,7 +7,7 @@ import { Icon } from '../ui/Icon.tsx';
 import { runSaving } from '../ui/runSaving.ts';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { interviewDetailProvider } from './details.ts';
-import { InterviewFacts, InterviewFrame, PersonCard } from './frame.tsx';
+import { InterviewFacts, InterviewFrame, PeerCard } from './frame.tsx';
 import { EditInterviewInvitationPage, SendInterviewInvitationPage } from './invitationPages.tsx';
 import { InterviewStatus } from './records.ts';
 
@@ -55,7 +55,7 @@ export function InterviewDetailPage({ interviewId }: { interviewId: number }) {
       bottom={(bottom || pending) && <div class="px-15 py-10 flex justify-end gap-10">{bottom || pending}</div>}
     >
       <Awaited status={status} error={error} onRetry={holder.load}>
-        <PersonCard
+        <PeerCard
           avatar={interview?.avatar}
           name={interview?.real_name}
           mobile={data?.user?.mobile}
@@ -69,7 +69,7 @@ export function InterviewDetailPage({ interviewId }: { interviewId: number }) {
             <span class="truncate text-16 font-semibold">{interview?.real_name}</span>
             <Icon name="chevronRight" size={16} class="text-tertiary" />
           </button>
-        </PersonCard>
+        </PeerCard>
         <InterviewFacts interview={interview} />
       </Awaited>
     </InterviewFrame>

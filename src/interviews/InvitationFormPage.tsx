@@ -55,19 +55,19 @@ export function InvitationFormPage({ provider, name, before }: Props) {
     >
       {before && <BeforeCard {...before} />}
       <InterviewCard>
-        <ChoiceRow
+        <InvitationRow
           label="面试职位"
           value={joined(job?.title, salaryRangeLabel(job?.salary))}
           placeholder={placeholder}
           onTap={() => chooseJob(provider)}
         />
-        <ChoiceRow
+        <InvitationRow
           label="面试地址"
           value={joined(address?.city_name, address?.detail)}
           placeholder={placeholder}
           onTap={pickAddress}
         />
-        <ChoiceRow
+        <InvitationRow
           label="联系人"
           value={contact && `${contact.name ?? ''}/${contact.contact ?? ''}`}
           placeholder="请选择联系人"
@@ -115,7 +115,7 @@ interface RowProps {
   onTap: () => unknown;
 }
 
-const ChoiceRow = ({ label, value, placeholder, onTap }: RowProps) => (
+const InvitationRow = ({ label, value, placeholder, onTap }: RowProps) => (
   <button
     type="button"
     class="w-full min-h-44 py-6 flex items-center gap-10 text-left active:opacity-60"

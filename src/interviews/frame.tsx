@@ -52,7 +52,7 @@ interface PersonProps {
 }
 
 /** The other side of an interview, and how to reach it. */
-export const PersonCard = ({ avatar, name, mobile, peerUid, children }: PersonProps) => (
+export const PeerCard = ({ avatar, name, mobile, peerUid, children }: PersonProps) => (
   <section class="shrink-0 rounded-12 bg-surface p-15 flex items-center gap-10">
     <Avatar src={avatar} name={name} size={60} />
     <div class="grow min-w-0">{children}</div>

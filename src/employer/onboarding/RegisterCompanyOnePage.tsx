@@ -58,7 +58,7 @@ export function RegisterCompanyOnePage() {
         <h2 class="mt-12 text-20 font-semibold leading-[1.3]">创建招聘名片</h2>
         <p class="mt-10 text-13 text-tertiary">您的名片信息</p>
 
-        <AvatarRow avatar={card.avatar} onTaken={onboarding.setAvatar} />
+        <RecruiterAvatar avatar={card.avatar} onTaken={onboarding.setAvatar} />
         {missing === 'avatar' && <AvatarMissing />}
 
         <FormPart title="姓名">
@@ -118,7 +118,7 @@ interface AvatarProps {
   onTaken: (address: string) => unknown;
 }
 
-function AvatarRow({ avatar, onTaken }: AvatarProps) {
+function RecruiterAvatar({ avatar, onTaken }: AvatarProps) {
   const choose = async () => {
     const photo = await chooseAvatarPhoto({
       label: '使用默认头像',

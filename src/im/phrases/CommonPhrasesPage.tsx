@@ -4,7 +4,7 @@ import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { chatGreetingSettingsProvider } from './ChatGreetingSettingsHolder.ts';
-import { confirmDelete, TextAction, tellChange, writeText } from './preparedText.tsx';
+import { confirmDelete, PhraseAction, tellChange, writeText } from './preparedText.tsx';
 import { DragHandle, useReorder } from './useReorder.tsx';
 
 const HINT = '输入您的常用回复，请不要填写QQ、微信等联系方式或广告信息，否则系统将封禁您的账号';
@@ -43,10 +43,10 @@ export function CommonPhrasesPage() {
                 <div class="flex-1 min-w-0">
                   <p class="text-15 leading-[1.5] [overflow-wrap:anywhere]">{content}</p>
                   <div class="-ml-8">
-                    <TextAction onClick={() => edit(id ?? '', content ?? '')}>编辑</TextAction>
-                    <TextAction danger onClick={() => remove(id ?? '')}>
+                    <PhraseAction onClick={() => edit(id ?? '', content ?? '')}>编辑</PhraseAction>
+                    <PhraseAction danger onClick={() => remove(id ?? '')}>
                       删除
-                    </TextAction>
+                    </PhraseAction>
                   </div>
                 </div>
                 <DragHandle list={list} index={i} count={phrases.length} />

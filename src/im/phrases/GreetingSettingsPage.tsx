@@ -7,7 +7,7 @@ import { PageStateView } from '../../ui/PageStateView.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { ToggleSwitch } from '../../ui/ToggleSwitch.tsx';
 import { chatGreetingSettingsProvider } from './ChatGreetingSettingsHolder.ts';
-import { confirmDelete, TextAction, tellChange, writeText } from './preparedText.tsx';
+import { confirmDelete, PhraseAction, tellChange, writeText } from './preparedText.tsx';
 import type { GreetingItem } from './records.ts';
 
 const groupNames = ['常规', '幽默', '礼貌', '诚恳', '自定义'];
@@ -135,10 +135,10 @@ function GreetingRow({ greeting, isOwn }: { greeting: GreetingItem; isOwn: boole
       {isOwn && (
         <div class="px-6 -mt-10 flex items-center justify-end">
           {greeting.status === 0 && <span class="px-8 text-13 text-accent">待审核</span>}
-          <TextAction onClick={edit}>编辑</TextAction>
-          <TextAction danger onClick={remove}>
+          <PhraseAction onClick={edit}>编辑</PhraseAction>
+          <PhraseAction danger onClick={remove}>
             删除
-          </TextAction>
+          </PhraseAction>
         </div>
       )}
     </li>

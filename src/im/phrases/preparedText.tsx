@@ -35,7 +35,7 @@ interface LinkProps {
 }
 
 /** What can be done with one text, written below it. */
-export const TextAction = ({ danger, children, onClick }: LinkProps) => (
+export const PhraseAction = ({ danger, children, onClick }: LinkProps) => (
   <button
     type="button"
     class={`h-40 px-8 text-13 active:opacity-40 ${danger ? 'text-urgent' : 'text-brand dark:text-brand-300'}`}

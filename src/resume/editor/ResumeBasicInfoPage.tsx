@@ -40,7 +40,7 @@ export const ResumeBasicInfoPage = () => (
   <RecordEditorPage title="基础信息" provider={basicInfoEditorProvider}>
     {(basics, change) => (
       <>
-        <AvatarRow avatar={basics.avatar} name={basics.real_name} />
+        <ResumeAvatarRow avatar={basics.avatar} name={basics.real_name} />
         <MainRows basics={basics} change={change} />
         <OptionalRows basics={basics} change={change} />
       </>
@@ -55,7 +55,7 @@ const Note = ({ children }: { children: ComponentChildren }) => (
   </span>
 );
 
-const AvatarRow = ({ avatar, name }: { avatar: string | null; name: string | null }) => (
+const ResumeAvatarRow = ({ avatar, name }: { avatar: string | null; name: string | null }) => (
   <div class="py-15 flex items-center gap-15 border-b-[0.5px] border-second">
     <span class="grow min-w-0">
       <span class="mb-8 block text-14 text-secondary">头像</span>

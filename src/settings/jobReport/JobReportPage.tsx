@@ -10,7 +10,7 @@ import { TextArea } from '../../ui/TextArea.tsx';
 import { TextField } from '../../ui/TextField.tsx';
 import { showLoadingText, showToast } from '../../ui/toast.tsx';
 import { EvidenceGrid, useEvidence } from './evidence.tsx';
-import { findMissing, sendJobReport } from './jobReport.ts';
+import { findObstacle, sendJobReport } from './jobReport.ts';
 import { pickReportReason } from './ReportReasonSheet.tsx';
 import { reportReasonCategories } from './reportReasons.ts';
 
@@ -33,7 +33,7 @@ export function JobReportPage({ jobId }: { jobId: number }) {
 
   const submit = async () => {
     const report = { jobId, reason, description, contact: asksContact ? contact : null };
-    const missing = findMissing(report);
+    const missing = findObstacle(report);
     if (missing) return showToast(missing);
     const pictures = evidence.images.flatMap(({ url }) => url ?? []);
     if (pictures.length < evidence.images.length) return showToast('部分图片尚未上传完成，请稍候重试');

@@ -13,7 +13,7 @@ export interface JobReport {
 }
 
 /** What keeps the report from being sent; null when nothing does. */
-export function findMissing({ jobId, reason, description, contact }: JobReport): string | null {
+export function findObstacle({ jobId, reason, description, contact }: JobReport): string | null {
   if (jobId < 1) return '缺少职位信息，请返回职位页重试';
   if (!reason) return '请选择举报原因';
   if (contact !== null && !contact.trim()) return '请填写联系方式';

@@ -15,7 +15,7 @@ import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
 import { ThemedStatusBar } from '../../ui/ThemedStatusBar.tsx';
 import { type CommonFunction, commonFunctions, otherFunctions } from './functions.tsx';
 import { LicenceFooter } from './LicenceFooter.tsx';
-import { MineCounters, MineHeaderBar } from './MineHeader.tsx';
+import { CounterTiles, MineHeaderBar } from './MineHeader.tsx';
 
 /** The candidate's own corner: the resume, what was done with it, and everything about the account. */
 export function CandidateMinePage() {
@@ -43,7 +43,7 @@ export function CandidateMinePage() {
       <main class="h-full bg-linear-to-b from-[#e3effd] to-[#f5f6f8] dark:from-subtle dark:to-subtle">
         <NestedHeaderScrollView header={null} pinned={<MineHeaderBar index={index} isKnown={isKnown} />}>
           <div>
-            <MineCounters index={index} isKnown={isKnown} />
+            <CounterTiles index={index} isKnown={isKnown} />
             <RefreshScrollView onRefresh={refresh}>
               <div class="px-16 pb-safe flex flex-col gap-12">
                 <FunctionBox title="常用功能">

@@ -99,7 +99,7 @@ function ScanButton() {
 }
 
 /** What one has done so far, over a picture that scrolls away. */
-export function MineCounters({ index, isKnown }: Props) {
+export function CounterTiles({ index, isKnown }: Props) {
   const count = (value: number | null | undefined) => (isKnown ? (value ?? 0) : '–');
   const view = useRef<HTMLDivElement>(null);
   useDrawnIn(view);

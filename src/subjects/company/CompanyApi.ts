@@ -11,7 +11,7 @@ export interface NewCompany {
   logo?: string;
 }
 
-interface RecruiterCard {
+interface NewRecruiter {
   avatar: string | null;
   post: string | null;
   company_id: number | null;
@@ -22,6 +22,6 @@ export const CompanyApi = {
   getMyCompanyIndex: () => api.post('/v3/app/mycompany/index', null, MyCompanyIndexResponse),
   createCompany: (company: NewCompany) => api.post('/v3/company/companies', { ...company }, CompanyResponse),
   /** Makes the recruiter a member of the company. */
-  createCompanyUser: (card: RecruiterCard) =>
+  createCompanyUser: (card: NewRecruiter) =>
     api.post('/v1/employer/company-user/create', { ...card }, BoolResultResponse),
 };

@@ -14,7 +14,7 @@ class ListHolder<T> extends StateHolder<ListState> {
 }
 
 /** A list that only shows what the service sends, page by page. */
-export const pagedList = <T>(fetch: (page: number) => Promise<ListPage<T, ListState>>) =>
+export const plainList = <T>(fetch: (page: number) => Promise<ListPage<T, ListState>>) =>
   pageHolder(
     (ref) => new ListHolder<T>(ref, fetch),
     ({ pages }) => pages.refresh(),
