@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest';
 import { type Browser, LONGEST_WAIT, launchBrowser, openPage, type Page, type Role } from '../scripts/browser.ts';
-import { startServer } from '../server/main.ts';
+import { startServer } from '../server/http/main.ts';
 
 /**
  * Gives a file of journeys a browser and a local service with data of its own.

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { keepAttachment } from '../server/attachments.ts';
-import { reading } from '../server/fills.ts';
-import { people } from '../server/people.ts';
+import { people } from '../server/people/data.ts';
+import { keepAttachment } from '../server/resumes/attachments.ts';
+import { reading } from '../server/resumes/fills.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { charges } from '../server/cashier.ts';
+import { charges } from '../server/billing/cashier.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();

@@ -1,5 +1,5 @@
 import { test } from 'vitest';
-import { sentCodes } from '../server/signInCodes.ts';
+import { sentCodes } from '../server/people/signInCodes.ts';
 import { useApp } from './app.ts';
 import { passCaptcha } from './captcha.ts';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
-import { drawnPicture } from '../server/pictures.ts';
+import { drawnPicture } from '../server/kit/pictures.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();

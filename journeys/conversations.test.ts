@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
-import { postMessage } from '../server/chats.ts';
+import { postMessage } from '../server/chats/data.ts';
 import { candidateImUid, employerImUid } from '../src/im/records.ts';
 import { useApp } from './app.ts';
 

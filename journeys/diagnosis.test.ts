@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { diagnoses } from '../server/diagnosisReports.ts';
-import { resumes } from '../server/resumes.ts';
+import { diagnoses } from '../server/ai/diagnosisReports.ts';
+import { resumes } from '../server/resumes/resumes.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();

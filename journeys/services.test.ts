@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { pushDevices } from '../server/push.ts';
-import { release } from '../server/upgrades.ts';
+import { pushDevices } from '../server/settings/push.ts';
+import { release } from '../server/settings/upgrades.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();

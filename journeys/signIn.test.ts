@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
-import { people } from '../server/people.ts';
-import { sentCodes } from '../server/signInCodes.ts';
+import { people } from '../server/people/data.ts';
+import { sentCodes } from '../server/people/signInCodes.ts';
 import { useApp } from './app.ts';
 import { passCaptcha } from './captcha.ts';
 

@@ -1,7 +1,7 @@
 // The built app at phone size with the processor slowed four times: figures to compare, never a test.
 import { gzipSync } from 'node:zlib';
 import type { CDPSession } from 'playwright-core';
-import { startServer } from '../server/main.ts';
+import { startServer } from '../server/http/main.ts';
 import { launchBrowser, newPhone, type Page } from './browser.ts';
 import { buildApp } from './build.ts';
 

@@ -1,5 +1,5 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
-import { createService, type SeededRole, seedSession } from '../server/main.ts';
+import { createService, type SeededRole, seedSession } from '../server/http/main.ts';
 import { findBrowser } from './prepare.mjs';
 
 export type Role = SeededRole | 'guest' | 'none';

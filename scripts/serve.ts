@@ -1,7 +1,7 @@
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { createServer, type Plugin } from 'vite';
-import { attachSockets, createService, middleware } from '../server/main.ts';
+import { attachSockets, createService, middleware } from '../server/http/main.ts';
 
 /**
  * The app as it is being written and the local service, at one address. Port 0 takes a free one.

@@ -1,6 +1,6 @@
 import { createCipheriv } from 'node:crypto';
 import { expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../server/appPhone.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { config } from '../platform/config.ts';
 import { AnnouncementItem } from '../records/announcements.ts';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { useAppPhone } from '../../server/appPhone.ts';
-import type { Answer } from '../../server/service.ts';
+import type { Answer } from '../../server/http/service.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { PageStatus } from '../state/index.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';

@@ -1,5 +1,5 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
-import { useAppPhone } from '../../server/appPhone.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { api } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { PageStatus } from '../state/index.ts';

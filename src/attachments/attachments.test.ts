@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { useAppPhone } from '../../server/appPhone.ts';
-import { sentMails } from '../../server/attachments.ts';
-import { reading } from '../../server/fills.ts';
+import { sentMails } from '../../server/resumes/attachments.ts';
+import { reading } from '../../server/resumes/fills.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { storeFile } from '../platform/filesStandIn.ts';
 import { PageStatus } from '../state/index.ts';
 import { userIndexProvider } from '../subjects/account/userIndex.ts';

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { useAppPhone } from '../../server/appPhone.ts';
-import { visits } from '../../server/webSignIn.ts';
+import { visits } from '../../server/people/webSignIn.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { PcLinkSigner } from './PcLinkSigner.ts';
 import { PcUploadLink, readPageCode } from './PcUploadLink.ts';
 import { isWebLoginCode } from './webLoginCode.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { useAppPhone } from '../../server/appPhone.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { readCaptchaMessage } from './captchaMessage.ts';

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { soon, useAppPhone } from '../../server/appPhone.ts';
-import { balanceOf } from '../../server/assets.ts';
-import { charges } from '../../server/cashier.ts';
-import { orders, placeOrder, settleOrder } from '../../server/orders.ts';
-import { people } from '../../server/people.ts';
-import { buyInShop, shopPurchases, signedPurchase } from '../../server/shop.ts';
+import { balanceOf } from '../../server/billing/assets.ts';
+import { charges } from '../../server/billing/cashier.ts';
+import { orders, placeOrder, settleOrder } from '../../server/billing/orders.ts';
+import { buyInShop, shopPurchases, signedPurchase } from '../../server/billing/shop.ts';
+import { people } from '../../server/people/data.ts';
+import { soon, useAppPhone } from '../../server/testing/appPhone.ts';
 import { AppChannel } from '../platform/AppChannel.ts';
 import { hostCalls, standIn } from '../platform/host.ts';
 import { type PayChannel, type PaymentOrder, PaymentService } from './PaymentService.ts';

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { chats, liveSockets } from '../../server/chats.ts';
-import { createService, seedSession, startServer } from '../../server/main.ts';
-import { messaging } from '../../server/messaging.ts';
+import { chats, liveSockets } from '../../server/chats/data.ts';
+import { messaging } from '../../server/chats/messaging.ts';
+import { createService, seedSession, startServer } from '../../server/http/main.ts';
 import { useRelay } from '../platform/http.ts';
 import { ImClient } from './ImClient.ts';
 import { candidateImUid, employerImUid, type ImMessage, type ImNotice, ImRole } from './records.ts';

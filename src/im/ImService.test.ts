@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { useAppPhone } from '../../server/appPhone.ts';
-import { liveSockets, postMessage } from '../../server/chats.ts';
+import { liveSockets, postMessage } from '../../server/chats/data.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { ImKickedEvent, UnreadRecountedEvent, UnreadTotalEvent } from '../state/events.ts';

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../server/appPhone.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { InterviewContactsChanged, InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, PageStatus } from '../state/index.ts';
 import { candidateInterviewDetailProvider, interviewDetailProvider } from './details.ts';

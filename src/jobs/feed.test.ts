@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../server/appPhone.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { RegionNode } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';

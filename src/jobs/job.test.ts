@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../server/appPhone.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AttachmentFile, ResumeBasics, ResumeDetail, ResumeEducation } from '../records/resume.ts';
 import { GreetStartedEvent } from '../state/events.ts';
 import { guestIntentionProvider } from '../state/GuestIntentionNotifier.ts';

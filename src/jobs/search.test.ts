@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../server/appPhone.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { IntentionCategory, RegionNode } from '../records/resume.ts';
 import { SuggestItem } from '../records/suggestions.ts';
 import { PageStatus } from '../state/index.ts';

@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { events } from '../../server/analytics.ts';
-import { storeOf } from '../../server/appPhone.ts';
-import { startServer } from '../../server/main.ts';
+import { startServer } from '../../server/http/main.ts';
+import { events } from '../../server/settings/analytics.ts';
+import { storeOf } from '../../server/testing/appPhone.ts';
 
 const COLLECT = 'POST /v4/analytics/event/collect';
 const TOKEN = 'GET /v4/analytics/event/token';

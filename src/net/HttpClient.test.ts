@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { useAppPhone } from '../../server/appPhone.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { anything, int, record } from '../records/index.ts';
 import { UserIndexResponse } from '../subjects/account/records.ts';

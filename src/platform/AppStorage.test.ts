@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { storeOf } from '../../server/appPhone.ts';
+import { storeOf } from '../../server/testing/appPhone.ts';
 import { AppStorage, closeStorage, type Store } from './AppStorage.ts';
 import { newKey, type Sealer, sealerOf } from './secrets.ts';
 

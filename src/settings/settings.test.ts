@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../server/appPhone.ts';
+import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { Files } from '../platform/files.ts';
 import { HostError } from '../platform/host.ts';
 import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../../server/appPhone.ts';
-import { pushDevices } from '../../../server/push.ts';
-import { seedSession } from '../../../server/sessions.ts';
+import { seedSession } from '../../../server/people/sessions.ts';
+import { pushDevices } from '../../../server/settings/push.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { loginUserProvider } from '../../net/index.ts';
 import { goToLocation, navigator } from '../../pages/index.ts';
 import { hostCalls, pause, standIn } from '../../platform/host.ts';

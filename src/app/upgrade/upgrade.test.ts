@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../../server/appPhone.ts';
-import { release } from '../../../server/upgrades.ts';
+import { release } from '../../../server/settings/upgrades.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { AppChannel } from '../../platform/AppChannel.ts';
 import { Files } from '../../platform/files.ts';
 import { pause, standIn } from '../../platform/host.ts';

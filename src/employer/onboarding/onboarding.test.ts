@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../../server/appPhone.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { toApiError } from '../../net/index.ts';
 import { config } from '../../platform/config.ts';
 import { relayed } from '../../platform/http.ts';

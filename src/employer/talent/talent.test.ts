@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../../server/appPhone.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import { MyCompanyIndex } from '../../subjects/company/records.ts';

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../../server/appPhone.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { api } from '../../net/index.ts';
 import { DynamicApiResponse } from '../../records/replies.ts';
 import { PageStatus } from '../../state/index.ts';

@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { useAppPhone } from '../../../server/appPhone.ts';
-import { chatBetween, liveSockets, postMessage } from '../../../server/chats.ts';
+import { chatBetween, liveSockets, postMessage } from '../../../server/chats/data.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { GreetStartedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import { conversationListProvider } from '../conversations/ConversationListHolder.ts';

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { useAppPhone } from '../../../server/appPhone.ts';
-import { postMessage } from '../../../server/chats.ts';
+import { postMessage } from '../../../server/chats/data.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { PageStatus } from '../../state/index.ts';
 import { ImService } from '../ImService.ts';

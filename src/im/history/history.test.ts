@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../../server/appPhone.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { PageStatus } from '../../state/index.ts';
 import { chatHistoryProvider } from './ChatHistoryController.ts';
 import { employerChatHistoryProvider } from './EmployerChatHistoryController.ts';

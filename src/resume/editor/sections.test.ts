@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../../server/appPhone.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import type { Provider } from '../../state/index.ts';
 import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { saveAvatar } from '../../subjects/resume/resumeChanges.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { useAppPhone } from '../../../server/appPhone.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { feedbackFormProvider } from '../feedback/FeedbackFormNotifier.ts';
 import { disturbHourTable, formatDisturbPeriod } from './disturbHours.ts';
 import { candidatePushSettingsProvider, employerPushSettingsProvider } from './PushSettingsNotifier.ts';

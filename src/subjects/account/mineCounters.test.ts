@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../../server/appPhone.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { mineCountersProvider } from './MineCountersNotifier.ts';
 

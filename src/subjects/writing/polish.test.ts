@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../../server/appPhone.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { AiQuota } from '../../records/writing.ts';
 import { pageHolder } from '../../state/index.ts';
 import { AiPolishNotifier, polishModes } from './AiPolishNotifier.ts';

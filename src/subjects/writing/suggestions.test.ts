@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../../server/appPhone.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { PageStatus } from '../../state/index.ts';
 import { SuggestApi } from './SuggestApi.ts';
 import {

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { seedSession, startServer } from '../../../server/main.ts';
+import { seedSession, startServer } from '../../../server/http/main.ts';
 import { loginUserProvider } from '../../net/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { Files } from '../../platform/files.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { useAppPhone } from '../../../../server/appPhone.ts';
+import { useAppPhone } from '../../../../server/testing/appPhone.ts';
 import { initSelection } from '../../../pickers/areaSelection.ts';
 import { jobCategoryPickerProvider, pickedJobCategoriesProvider } from '../../../pickers/JobCategoryPickerNotifier.ts';
 import { IntentionCategory, RegionNode, ResumeBasics, ResumeDetail } from '../../../records/resume.ts';

@@ -1,0 +1,155 @@
+import { randomInt, randomUUID } from 'node:crypto';
+import { type Db, table } from '../http/db.ts';
+import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
+import { pageOf } from '../jobs/data.ts';
+import { orderSeeds } from './seeds.ts';
+import type { Person } from '../people/data.ts';
+import { verifiedPurchase } from './shop.ts';
+
+export type OrderStatus = 'PENDING' | 'PAID' | 'CANCELLED' | 'EXPIRED' | 'REFUNDED';
+
+/** What is sold; orders are listed by where they came from. */
+export interface Wanted {
+  biz_scene: string;
+  sku_code: string;
+  product_name: string;
+  /** In fen. */
+  total_amount: number;
+  /** Which of them, when one code sells many: the job of an insight. */
+  subject?: number;
+  /** Hands over what was bought: runs once, when the money is there. */
+  deliver(order: Order): void;
+}
+
+export interface Order extends Wanted {
+  id: number;
+  order_number: string;
+  user_id: number;
+  status: OrderStatus;
+  created: number;
+  paid: number;
+}
+
+const PAYABLE_FOR = 30 * 60_000;
+
+export const orders = table<Order[]>(() => orderSeeds());
+
+/** Orders wait half an hour for their money. */
+function current(order: Order): Order {
+  if (order.status === 'PENDING' && Date.now() - order.created > PAYABLE_FOR) order.status = 'EXPIRED';
+  return order;
+}
+
+export const newNumber = (at: number) =>
+  `${new Date(at + 8 * 3_600_000).toISOString().replaceAll(/\D/g, '').slice(0, 14)}${randomInt(100_000, 999_999)}`;
+
+/** An open order for the same thing is taken up again, so that two taps make one order. */
+export function placeOrder(db: Db, user: Person, wanted: Wanted): { order: Order; reused: boolean } {
+  const open = orders(db).find(
+    (order) =>
+      current(order).status === 'PENDING' &&
+      order.user_id === user.id &&
+      order.sku_code === wanted.sku_code &&
+      order.subject === wanted.subject &&
+      order.total_amount === wanted.total_amount,
+  );
+  if (open) return { order: open, reused: true };
+  const created = Date.now();
+  const id = 81_000 + orders(db).length;
+  const place = { id, order_number: newNumber(created), user_id: user.id, created, paid: 0 };
+  const order: Order = { ...wanted, ...place, status: 'PENDING' };
+  orders(db).push(order);
+  return { order, reused: false };
+}
+
+/** The provider has the money. Also for an order that has expired meanwhile: what was paid is handed over. */
+export function settleOrder(order: Order): void {
+  if (order.status === 'PAID') return;
+  order.status = 'PAID';
+  order.paid = Date.now();
+  order.deliver(order);
+}
+
+export const orderOf = (db: Db, orderNumber: unknown): Order | undefined => {
+  const found = orders(db).find(({ order_number }) => order_number === orderNumber);
+  return found && current(found);
+};
+
+function ownOrder(db: Db, user: Person, { order_number }: Fields): Order {
+  const order = orderOf(db, order_number);
+  if (order?.user_id !== user.id) throw refuse(404, '订单不存在');
+  return order;
+}
+
+function payableOrder(db: Db, user: Person, body: Fields): Order {
+  const order = ownOrder(db, user, body);
+  if (order.status === 'PAID') throw refuse(409, '订单已支付，请勿重复支付');
+  if (order.status !== 'PENDING') throw refuse(410, '订单已关闭，请重新下单');
+  return order;
+}
+
+/** What WeChat and Alipay know of each payment: their own id, and the order that it pays. */
+export const payments = table(() => new Map<string, string>());
+
+function beginPayment(db: Db, { order_number }: Order): string {
+  const id = randomUUID().replaceAll('-', '');
+  payments(db).set(id, order_number);
+  return id;
+}
+
+const seconds = (at: number) => Math.floor(at / 1000);
+
+export const orderEndpoints: Endpoints = {
+  'POST /v1/:role/orders/pay/wechat/app': ({ db, user, body }) => {
+    const prepayid = beginPayment(db, payableOrder(db, user, body));
+    const provider_params = {
+      ...{ appid: 'wx-lanxiutong-dev', partnerid: '1900000109', prepayid, package: 'Sign=WXPay' },
+      ...{ noncestr: randomUUID().slice(0, 8), timestamp: seconds(Date.now()), sign: randomUUID(), sign_type: 'RSA' },
+    };
+    return { paymentId: randomInt(1, 1_000_000), method: 'WECHAT_APP', prepayParams: { provider_params } };
+  },
+
+  'POST /v1/:role/orders/pay/alipay/app': ({ db, user, body }) => {
+    const order = payableOrder(db, user, body);
+    const out_trade_no = beginPayment(db, order);
+    const pay_string = new URLSearchParams({
+      ...{ app_id: '2021000000000001', method: 'alipay.trade.app.pay', out_trade_no },
+      ...{ total_amount: (order.total_amount / 100).toFixed(2), sign: randomUUID() },
+    });
+    return {
+      payment_id: randomInt(1, 1_000_000),
+      method: 'ALIPAY_APP',
+      prepay_params: { provider_params: { pay_string: `${pay_string}`, out_trade_no } },
+    };
+  },
+
+  'POST /v1/:role/orders/pay/huawei_hms/iap': ({ db, user, body }) => {
+    const purchase = verifiedPurchase(db, body);
+    if (!purchase) throw refuse(400, '购买凭证无效');
+    const order = ownOrder(db, user, { order_number: purchase.developerPayload || body.order_number });
+    const already_paid = order.status === 'PAID' ? 1 : 0;
+    settleOrder(order);
+    return { order_number: order.order_number, product_id: purchase.productId, already_paid };
+  },
+
+  'POST /v1/candidate/orders/status': ({ db, user, body }) => {
+    const { order_number, status, total_amount, created } = ownOrder(db, user, body);
+    return { order_number, status, total_amount, currency: 'CNY', created_at: seconds(created) };
+  },
+
+  'GET /v1/candidate/orders/list': ({ db, user, query }) => {
+    const found = orders(db)
+      .filter(({ user_id, biz_scene }) => user_id === user.id && biz_scene === (query.biz_scene || biz_scene))
+      .sort((one, other) => other.created - one.created);
+    const page = pageOf(found, query);
+    return {
+      ...page,
+      list: page.list
+        .map(current)
+        .map(({ id, order_number, biz_scene, status, total_amount, product_name, ...times }) => ({
+          ...{ id, order_number, biz_scene, status, total_amount, product_name },
+          ...{ created_at: seconds(times.created), paid_at: seconds(times.paid) },
+        })),
+    };
+  },
+};

@@ -1,0 +1,179 @@
+import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
+import { processOf } from '../jobs/applications.ts';
+import { moveAsset } from '../billing/assets.ts';
+import { chats, timeText } from '../chats/data.ts';
+import { byDay } from '../jobs/collections.ts';
+import { workplaceOf, workplaces } from './companies.ts';
+import { type Db, table } from '../http/db.ts';
+import { employerOf } from './employerJobs.ts';
+import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
+import { interviewsOf } from '../interviews/interviews.ts';
+import { jobOf } from '../jobs/data.ts';
+import { type Person, people } from '../people/data.ts';
+import { applicationsTo, attachmentOf, readApplication } from './receivedApplications.ts';
+import { resumeInWords } from '../resumes/resumeInWords.ts';
+import { isShownTo, personBrief, resumeOf, suits } from './talent.ts';
+import { type Deed, noteResumeView, seedDeeds } from './talentInteractions.ts';
+
+const PRICE = 20;
+const DAY = 86_400_000;
+
+const earlier = (days: number) => (deed: Deed) => ({ ...deed, at: deed.at - days * DAY });
+
+/** The resumes that companies have paid for; those of people who applied need not be. */
+const downloads = table((db) => {
+  const applied = new Set(
+    workplaces(db).flatMap(({ company }) => applicationsTo(db, company).map(({ resume_id }) => resume_id)),
+  );
+  return seedDeeds(
+    76_001,
+    8,
+    60,
+  )(db)
+    .filter(({ resume_id }) => !applied.has(resume_id))
+    .map(earlier(0.6));
+});
+const kept = table((db) => seedDeeds(77_001, 19, 38)(db).map(earlier(0.2)));
+
+const ownDeeds = (db: Db, user: Person, all: readonly Deed[]): Deed[] => {
+  const company = employerOf(db, user);
+  return all.filter(({ company_id }) => company_id === company?.id).sort((one, other) => other.at - one.at);
+};
+
+export const keptResumes = (db: Db, user: Person): Deed[] => ownDeeds(db, user, kept(db));
+export const paidResumes = (db: Db, user: Person): Deed[] => ownDeeds(db, user, downloads(db));
+
+function add(db: Db, user: Person, all: Deed[], resume_id: number): Deed {
+  const company = employerOf(db, user);
+  if (!company || !resumeOf(db, { resume_id })) throw refuse(2001, '简历不存在');
+  const known = all.find((one) => one.resume_id === resume_id && one.company_id === company.id);
+  if (known) return known;
+  const id = Math.max(0, ...all.map((one) => one.id)) + 1;
+  const deed = { id, resume_id, job_id: 0, company_id: company.id as number, at: Date.now() };
+  all.push(deed);
+  return deed;
+}
+
+function listed(db: Db, user: Person, { id, resume_id, job_id, company_id, at }: Deed): Fields {
+  const { age, ...person } = personBrief(resumeOf(db, { resume_id })!);
+  const time = timeText(at);
+  const day = time.slice(0, 10);
+  return {
+    ...{ ...person, id, job_id, job_title: jobOf(db, job_id)?.title ?? '', company_id, company_user_id: user.id },
+    ...{ readed: 1, flashed: 1, age: age ? `${age}岁` : '', day, date: day },
+    ...{ create_time: time.slice(5, 16), created_at: time, updated_at: time },
+  };
+}
+
+/** The membership ended for some days before it was renewed: what came then stays closed. */
+const GAP = { from: 26 * DAY, until: 20 * DAY };
+const cameInGap = (at: number) => at > Date.now() - GAP.from && at < Date.now() - GAP.until;
+
+function contactOf(db: Db, { resume }: Fields): Fields {
+  const account = people(db).find(({ id }) => id === resume.user_id);
+  if (account) return { mobile: account.mobile, email: account.email };
+  return { mobile: `138${`${resume.user_id}`.padStart(8, '0')}`, email: `candidate${resume.user_id}@mail.example` };
+}
+
+/** The meeting that is arranged, or took place. */
+function interviewWith(db: Db, user: Person, resume_id: number): Fields | null {
+  const found = interviewsOf(db, user)
+    .filter((one) => one.resume_id === resume_id && one.answer !== 'declined' && one.answer !== 'cancelled')
+    .sort((one, other) => other.time.localeCompare(one.time))[0];
+  if (!found) return null;
+  const { id, type, user_id, job_id, job_title, company_id, company_user_id, address, content, time } = found;
+  return {
+    ...{ id, type, user_id, resume_id, job_id, job_title, company_id, company_user_id, address, content },
+    ...{ contact_name: found.contact_name, contact_tel: found.contact_tel, created_at: found.created },
+    interview_time: time.slice(0, 16),
+  };
+}
+
+function view({ db, user, body }: Call) {
+  const resume_id = Number(body.id);
+  const document = resumeOf(db, { resume_id });
+  const company = employerOf(db, user);
+  if (!document || !company) throw refuse(2001, '简历不存在');
+  const download = ownDeeds(db, user, downloads(db)).find((one) => one.resume_id === resume_id);
+  const received = applicationsTo(db, company).filter((one) => one.resume_id === resume_id);
+  const application = received.find(({ id }) => id === Number(body.casting_id)) ?? received[0];
+  if (!download && !application && !isShownTo(db, document, company)) throw refuse(404, '该求职者已隐藏简历');
+  if (application) readApplication(application);
+  noteResumeView(db, user, resume_id, application?.job_id);
+  const isOpen = download || (application && !cameInGap(application.at));
+  const times = (at: number) => ({ created_at: timeText(at), updated_at: timeText(at) });
+  return {
+    resume: resumeInWords(document),
+    casting: application && {
+      casting: processOf(db, application),
+      attachment: attachmentOf(db, application),
+      msg: '',
+    },
+    company_vip: {
+      ...{ id: company.id, user_id: user.id, vip_type: 1, vip_expired: 0, resume: 0 },
+      ...{ vip_endtime: timeText(Date.now() + 300 * DAY), ...times(Date.now() - GAP.until) },
+    },
+    company_auth: workplaceOf(db, user)?.certification ?? null,
+    is_collection: keptResumes(db, user).some((one) => one.resume_id === resume_id) ? 1 : 0,
+    download: download && {
+      ...{ id: download.id, company_id: company.id, user_id: user.id, resume_id, ...times(download.at) },
+    },
+    contact: isOpen ? contactOf(db, document) : null,
+    interview: interviewWith(db, user, resume_id),
+    download_file_name: '',
+  };
+}
+
+/** The same resume is paid for once, however often it is asked for. */
+function buy({ db, user, body }: Call) {
+  const resume_id = Number(body.resume_id);
+  if (ownDeeds(db, user, downloads(db)).some((one) => one.resume_id === resume_id)) return true;
+  const { real_name } = resumeOf(db, { resume_id })?.resume ?? {};
+  if (!real_name) throw refuse(2001, '简历不存在');
+  moveAsset(db, {
+    ...{ user_id: user.id, asset_code: 'ASSET_KS', amount: -PRICE, remark: `下载简历：${real_name}` },
+    ...{ biz_type: 'RESUME_DOWNLOAD', biz_id: `${resume_id}` },
+  });
+  add(db, user, downloads(db), resume_id);
+  return true;
+}
+
+const listByDay = ({ db, user, body }: Call, deeds: Deed[]) =>
+  byDay(deeds.map((one) => listed(db, user, one)) as (Fields & { day: string })[], body);
+
+export const companyResumes: Endpoints = {
+  'POST /v3/company/resume/view': view,
+  'POST /v1/employer/resume/download/buy': buy,
+  'POST /v3/company/download_resume/index': (call) => {
+    const { db, user, body } = call;
+    const { keywords, education, sex } = body;
+    const found = ownDeeds(db, user, downloads(db)).filter((one) =>
+      suits(resumeOf(db, one)!, { keywords, education, sex }),
+    );
+    return listByDay(call, found);
+  },
+
+  'POST /v3/collection/company/resume/index': (call) => listByDay(call, keptResumes(call.db, call.user)),
+  'POST /v3/collection/company/resume/collect': ({ db, user, body }) => {
+    const { id, resume_id, company_id } = add(db, user, kept(db), Number(body.resume_id));
+    return {
+      id,
+      user_id: resumeOf(db, { resume_id })!.resume.user_id,
+      resume_id,
+      company_id,
+      company_user_id: user.id,
+    };
+  },
+  'POST /v3/collection/company/resume/delete_collect': ({ db, user, body }) => {
+    const all = kept(db);
+    const [own] = keptResumes(db, user).filter(({ resume_id }) => resume_id === Number(body.resume_id));
+    if (own) all.splice(all.indexOf(own), 1);
+    return true;
+  },
+
+  'GET /v1/employer/im/chat/job': ({ db, user, query }) => {
+    const both = [employerImUid(user.id), candidateImUid(Number(query.doctor_user_id))];
+    const chat = chats(db).find(({ members }) => both.every((member) => members.includes(member)));
+    return chat ? { job_id: chat.job_id ?? 0, conv_id: chat.conv_id } : null;
+  },
+};

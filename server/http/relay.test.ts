@@ -1,0 +1,92 @@
+import http from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { text } from 'node:stream/consumers';
+import { afterAll, expect, test } from 'vitest';
+import { WebSocket, WebSocketServer } from 'ws';
+import { createService, startServer } from './main.ts';
+import { createPhone } from '../testing/testing.ts';
+
+const open: { close(): unknown }[] = [];
+afterAll(() => Promise.all(open.map((server) => server.close())));
+
+async function listen(answer: http.RequestListener) {
+  const server = http.createServer(answer).listen(0, '127.0.0.1');
+  await new Promise((ready) => server.once('listening', ready));
+  open.push({ close: () => server.closeAllConnections() ?? server.close() });
+  return { server, url: `http://127.0.0.1:${(server.address() as AddressInfo).port}` };
+}
+async function start(options: Parameters<typeof createService>[0] = {}) {
+  const server = await startServer({ service: createService(options) });
+  open.push(server);
+  return server;
+}
+
+test('with a real service set, API requests reach it as they were meant', async () => {
+  const real = await listen(async (request, response) => {
+    if (request.url === '/v1/v2/slow') return;
+    if (request.url === '/v1/v2/moved') return void response.writeHead(302, { location: '/v1/v2/jobs' }).end();
+    const model = Buffer.from(`${request.headers.model}`, 'latin1').toString();
+    response.writeHead(201, 'Made');
+    response.end(JSON.stringify({ line: `${request.method} ${request.url}`, model, body: await text(request) }));
+  });
+  const phone = createPhone(await start({ apiHost: real.url }), 'candidate');
+
+  const jobs = await phone.call('GET', '/v2/jobs?area=1', { keyword: '护士' });
+  expect(jobs).toMatchObject({
+    httpStatus: 201,
+    reason: 'Made',
+    json: { line: 'GET /v1/v2/jobs?area=1', model: '测试手机' },
+  });
+  expect(JSON.parse(jobs.json.body)).toMatchObject({ keyword: '护士', token: phone.session.token });
+  expect((await phone.call('GET', '/v2/moved')).json.line).toBe('GET /v1/v2/jobs');
+  expect((await phone.call('GET', '/v2/slow', {}, { receiveTimeout: 200 })).failure).toBe('timeout');
+  expect((await phone.send('GET', 'http://127.0.0.1:1/')).failure).toBe('connect');
+});
+
+test('only pages of this origin may use the relay', async () => {
+  const { url, port } = await start();
+  // fetch doesn't let a test choose its Host.
+  const ask = (headers: Record<string, string>) =>
+    new Promise((resolve, reject) => {
+      const path = '/relay/get?url=https%3A%2F%2Fcdn.lanxiutong.example%2Fdrawn%2FA.svg';
+      http.get(url + path, { headers }, (reply) => resolve(reply.resume().statusCode)).on('error', reject);
+    });
+  expect(await ask({ origin: url })).toBe(200);
+  expect(await ask({ origin: 'https://elsewhere.example' })).toBe(403);
+  expect(await ask({ 'sec-fetch-site': 'cross-site' })).toBe(403);
+  expect(await ask({ host: `elsewhere.example:${port}`, origin: `http://elsewhere.example:${port}` })).toBe(403);
+});
+
+test('sockets lead to the endpoints of the service and through to other hosts', async () => {
+  const server = await start({
+    extra: {
+      'SOCKET /echo': (socket, { user, query }) => {
+        socket.on('message', (data) => socket.send(`${user?.real_name} ${query.room}: ${data}`));
+      },
+    },
+  });
+  const away = await listen(() => {});
+  const others = new WebSocketServer({ server: away.server });
+  others.on('connection', (socket) => socket.on('message', (data) => socket.send(`away: ${data}`)));
+
+  const say = (address: string, headers = {}) =>
+    new Promise<string>((resolve, reject) => {
+      const target = `${server.url.replace('http', 'ws')}/relay/socket?url=${encodeURIComponent(address)}`;
+      const socket = new WebSocket(target, { headers });
+      socket.on('open', () => socket.send('早'));
+      socket.on('message', (data) => {
+        resolve(`${data}`);
+        socket.close();
+      });
+      socket.on('error', reject);
+    });
+  const { session } = createPhone(server, 'candidate');
+  const echo = `wss://api.lanxiutong.example/echo?room=1&token=${session.token}`;
+
+  expect(await say(echo)).toBe('林晓雨 1: 早');
+  expect(await say(away.url.replace('http', 'ws'))).toBe('away: 早');
+  await expect(say(echo, { origin: 'https://elsewhere.example' })).rejects.toThrow('403');
+  await expect(say('not an address')).rejects.toThrow('400');
+  server.service.answerNext('SOCKET /echo', { drop: true });
+  await expect(say(echo)).rejects.toThrow('404');
+});

@@ -1,0 +1,37 @@
+import { type Endpoints, refuse } from '../http/endpoints.ts';
+import { jobOf } from './data.ts';
+import { isMember } from '../billing/memberships.ts';
+import { unlockedJobs } from '../billing/packages.ts';
+
+/** What candidates can learn of a job before and after they apply. */
+export const jobInsight: Endpoints = {
+  'GET /v1/candidate/jobs/:id/insight': ({ db, user, params }) => {
+    const job = jobOf(db, params.id);
+    if (!job) throw refuse(404, '职位不存在或已删除');
+    const total = job.resume_all;
+    const is_member = isMember(db, user.id);
+    const isOpen = is_member || unlockedJobs(db).has(`${user.id} ${job.id}`);
+    // Employers are of different kinds; each stays what it is.
+    const slowness = job.company_id % 6;
+    return {
+      job_id: job.id,
+      window_days: 90,
+      is_member,
+      casting: {
+        ...{ total, readed: Math.round(total * 0.7), passed: Math.round(total * 0.2), quantity: job.quantity },
+        ...{ low_volume: total < 5, hint: '' },
+        competition_label: total > 10 * job.quantity ? '竞争较激烈' : '竞争适中',
+      },
+      pace: {
+        locked: !isOpen,
+        available: total > 0,
+        ...(isOpen && {
+          ...{ avg_days: 2 + slowness, pct_7d: 92 - 8 * slowness, pct_30d: 98, sample_size: total },
+          label: slowness < 3 ? '通常一周内就会处理简历' : '处理简历需要一些时间',
+        }),
+      },
+      single_price: 990,
+      single_validity_days: 30,
+    };
+  },
+};

@@ -1,0 +1,13 @@
+import { publishedSince } from '../announcements/announcements.ts';
+import type { Endpoints } from '../http/endpoints.ts';
+import { newInterests } from '../jobs/interactions.ts';
+import { newForSubscriber } from '../announcements/subscriptions.ts';
+
+export const notices: Endpoints = {
+  'POST /v3/push/doctor/notice/index': ({ db, user, body }) => ({
+    gonggao: publishedSince(db, body.gonggao_time, ({ type }) => type === 1),
+    gongshi: publishedSince(db, body.gongshi_time, ({ type }) => type > 1),
+    subscribe: newForSubscriber(db, user, body.subscribe_time),
+    ...newInterests(db, user),
+  }),
+};
