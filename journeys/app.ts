@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest';
-import { type Browser, LONGEST_WAIT, launchBrowser, openPage, type Page, type Role } from '../scripts/browser.ts';
+import { type Browser, LONGEST_WAIT, openPage, type Page, type Role } from '../scripts/browser.ts';
+import { launchBrowser } from '../scripts/launchBrowser.ts';
 import { startServer } from '../server/http/main.ts';
 
 /**

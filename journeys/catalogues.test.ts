@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type Browser, launchBrowser, openPage } from '../scripts/browser.ts';
+import { type Browser, openPage } from '../scripts/browser.ts';
+import { launchBrowser } from '../scripts/launchBrowser.ts';
 import { serveDev } from '../scripts/serve.ts';
 
 let app: Awaited<ReturnType<typeof serveDev>>;

@@ -2,8 +2,9 @@
 import { gzipSync } from 'node:zlib';
 import type { CDPSession } from 'playwright-core';
 import { startServer } from '../server/http/main.ts';
-import { launchBrowser, newPhone, type Page } from './browser.ts';
+import { newPhone, type Page } from './browser.ts';
 import { buildApp } from './build.ts';
+import { launchBrowser } from './launchBrowser.ts';
 
 const FIRST_SCREEN = '#app > *';
 const JOB_CARD = '[data-job-card]';

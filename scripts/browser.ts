@@ -1,21 +1,8 @@
-import { type Browser, chromium, type Page } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import { createService, type SeededRole, seedSession } from '../server/http/main.ts';
-import { findBrowser } from './prepare.mjs';
 
 export type Role = SeededRole | 'guest' | 'none';
 export type { Browser, Page };
-
-/** With a film the camera sees it, in place of the engine's moving test picture: JPEG pictures, one after the other. */
-export function launchBrowser({ film }: { film?: string } = {}): Promise<Browser> {
-  const executablePath = findBrowser();
-  if (!executablePath) throw new Error('No browser found: install Chromium or Chrome, or set CHROMIUM to its path.');
-  // Chromium refuses to run as root inside its own sandbox.
-  const chromiumSandbox = process.getuid?.() !== 0;
-  // Nobody is there to allow the use of a camera.
-  const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
-  if (film) args.push(`--use-file-for-fake-video-capture=${film}`);
-  return chromium.launch({ executablePath, chromiumSandbox, args });
-}
 
 /** For what a page will show: a busy machine takes its time. */
 export const LONGEST_WAIT = 90_000;

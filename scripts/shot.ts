@@ -1,6 +1,7 @@
 // npm run shot -- /job/detail --role employer --dark --tap 投递 --type '姓名=李雷' --out /tmp/detail.png
 import { parseArgs } from 'node:util';
-import { launchBrowser, openPage, type Page, type Role, settle } from './browser.ts';
+import { openPage, type Page, type Role, settle } from './browser.ts';
+import { launchBrowser } from './launchBrowser.ts';
 import { serveDev } from './serve.ts';
 
 const {

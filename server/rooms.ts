@@ -34,7 +34,7 @@ import { messaging } from './chats/messaging.ts';
 import { notices } from './settings/notices.ts';
 import { orderEndpoints } from './billing/orders.ts';
 import { packages } from './billing/packages.ts';
-import { pictures } from './kit/pictures.ts';
+import { pictures } from './http/pictures.ts';
 import { push } from './settings/push.ts';
 import { pushSettings } from './settings/pushSettings.ts';
 import { receivedApplications } from './employer/receivedApplications.ts';

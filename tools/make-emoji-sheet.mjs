@@ -3,7 +3,7 @@
 // The drawings are free to use (MIT). A character of its own becomes a coin that shows it.
 import { writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import { launchBrowser } from '../scripts/browser.ts';
+import { launchBrowser } from '../scripts/launchBrowser.ts';
 import { emojiTable, SHEET_COLUMNS } from '../src/im/emoji/emojiTable.ts';
 
 const require = createRequire(import.meta.url);

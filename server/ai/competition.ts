@@ -1,3 +1,5 @@
+import { seconds } from '../kit/time.ts';
+import { DAY } from '../kit/time.ts';
 import { setTimeout as wait } from 'node:timers/promises';
 import { balanceOf, moveAsset } from '../billing/assets.ts';
 import { compareApplicants } from './competitionReports.ts';
@@ -10,13 +12,13 @@ import { ownResume } from '../resumes/resumes.ts';
 const WRITING_TIME = 900;
 /** How long the AI thinks. */
 const ANALYSIS_TIME = 7000;
-const KEPT_FOR = 90 * 86_400_000;
+const KEPT_FOR = 90 * DAY;
 
 /** By person and job. */
 const reports = table(() => new Map<string, { at: number; report: Fields; analysis: Fields }>());
 
 function withAnalysis({ at, report, analysis }: { at: number; report: Fields; analysis: Fields }): Fields {
-  const started_at = Math.floor(at / 1000);
+  const started_at = seconds(at);
   const isDone = Date.now() >= at + ANALYSIS_TIME;
   const ai_analysis = isDone ? { status: 'COMPLETED', started_at, ...analysis } : { status: 'PROCESSING', started_at };
   return { ...report, ai_analysis };

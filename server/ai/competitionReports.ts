@@ -9,8 +9,10 @@ import type { Db } from '../http/db.ts';
 import { scoreOf } from './diagnosisChecks.ts';
 import { yearsOf } from './diagnosisReports.ts';
 import type { Fields } from '../http/endpoints.ts';
-import { createDice, type Job } from '../jobs/seeds.ts';
-import { companyOf, placeOf } from '../jobs/data.ts';
+import { createDice } from '../kit/dice.ts';
+import type { Job } from '../jobs/seeds.ts';
+import { companyOf } from '../jobs/data.ts';
+import { placeOf } from '../kit/places.ts';
 import { experienceOf } from '../employer/talent.ts';
 import { seededCandidates } from '../employer/seeds.ts';
 

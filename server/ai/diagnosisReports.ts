@@ -1,4 +1,5 @@
-import { timeText } from '../chats/data.ts';
+import { seconds } from '../kit/time.ts';
+import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Action, checkResume, dimensions, MAX_SCORE, scoreOf } from './diagnosisChecks.ts';
 import type { Fields } from '../http/endpoints.ts';
@@ -31,8 +32,6 @@ function contentOf({ diagnosis: _, resume, ...sections }: Fields): string {
   const { perfection: __, refresh_time: ___, ...basics } = resume;
   return JSON.stringify({ basics, ...sections });
 }
-
-const seconds = (milliseconds: number) => Math.floor(milliseconds / 1000);
 
 /** When the resume was last changed, as far as its diagnosis needs to know. */
 export function changedAt(db: Db, user: Person, resume: Fields): number {

@@ -1,17 +1,19 @@
+import { DAY } from '../kit/time.ts';
 import { cbc } from '@noble/ciphers/aes.js';
 import { utf8ToBytes } from '@noble/ciphers/utils.js';
 import { config } from '../../src/platform/config.ts';
 import { type Announcement, announcementTypes, seedAnnouncements } from './seeds.ts';
-import { applicationForm, dayOf, postTable, textOf } from './texts.ts';
+import { applicationForm, postTable, textOf } from './texts.ts';
+import { dayOf } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, reply, withoutLogin, withoutSignature } from '../http/endpoints.ts';
-import { pageOf, placeOf } from '../jobs/data.ts';
+import { pageOf } from '../kit/paging.ts';
+import { placeOf } from '../kit/places.ts';
 import { codePicture } from '../kit/pictures.ts';
 import { drawPdf } from '../kit/printing.ts';
 import { CDN_URL, WEB_URL } from '../http/settings.ts';
 
 const NURSE = 1001;
-const DAY = 86_400_000;
 
 export const announcements = table(seedAnnouncements);
 

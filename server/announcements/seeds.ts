@@ -1,4 +1,7 @@
-import { createDice, seedEmployers } from '../jobs/seeds.ts';
+import { HOUR } from '../kit/time.ts';
+import { DAY } from '../kit/time.ts';
+import { createDice } from '../kit/dice.ts';
+import { seedEmployers } from '../jobs/seeds.ts';
 
 /** 1 looks for people; the others tell those who applied how it goes on. */
 export const announcementTypes = ['', '招聘公告', '资格审查', '笔试通知', '面试通知', '成绩公示', '拟聘公示'];
@@ -36,8 +39,6 @@ const kinds: [title: string, departments: string[], forms: string[]][] = [
   ['公开招聘卫生专业技术人员公告', ['临床医学', '护士/护理', '医技', '中医'], ['事业编']],
 ];
 
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
 const RECRUITMENTS = 320;
 const FIRST_ID = 80_001;
 

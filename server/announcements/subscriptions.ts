@@ -1,7 +1,8 @@
+import { seconds } from '../kit/time.ts';
 import { announcements, publishedSince, shownInList } from './announcements.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
-import { pageOf } from '../jobs/data.ts';
+import { pageOf } from '../kit/paging.ts';
 import type { Person } from '../people/data.ts';
 
 interface Subscription {
@@ -18,8 +19,6 @@ interface Subscription {
 const NURSE = 1001;
 const MOST = 20;
 const SHOWN_OF_EACH = 5;
-
-const seconds = () => Math.floor(Date.now() / 1000);
 
 const newSubscription = (user_id: number, resource: string, push = 0): Subscription => ({
   ...{ id: `${user_id}-${resource}`, user_id, resource, resource_type: 1, push },

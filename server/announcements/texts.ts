@@ -1,3 +1,4 @@
+import { dayOf } from '../kit/time.ts';
 import { type Announcement, announcementTypes } from './seeds.ts';
 import { surnames } from '../jobs/texts.ts';
 
@@ -49,8 +50,6 @@ const posts: Record<string, Post[]> = {
 };
 
 const postsOf = ({ cat_name }: Announcement): Post[] => cat_name.flatMap((name) => posts[name] ?? []);
-
-export const dayOf = (time: number): string => new Date(time + 8 * 3_600_000).toISOString().slice(0, 10);
 
 const dateText = (time: number) => dayOf(time).replace(/^(\d+)-0?(\d+)-0?(\d+)$/, '$1年$2月$3日');
 

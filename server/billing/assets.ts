@@ -1,7 +1,8 @@
-import { timeText } from '../chats/data.ts';
+import { DAY } from '../kit/time.ts';
+import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
-import { pageOf } from '../jobs/data.ts';
+import { pageOf } from '../kit/paging.ts';
 
 export type AssetCode = 'ASSET_KS' | 'RESUME_DIAGNOSIS' | 'COMPETITION_ANALYSIS' | 'RESUME_PINNED';
 
@@ -22,7 +23,6 @@ interface Entry extends Movement {
   at: number;
 }
 
-const DAY = 86_400_000;
 type Seed = [daysAgo: number, amount: number, remark: string, biz_type: string];
 
 const kesto: Seed[] = Array.from({ length: 44 }, (_, index) => {

@@ -1,6 +1,9 @@
+import { HOUR } from '../kit/time.ts';
+import { DAY } from '../kit/time.ts';
 import { applicationsOf, isRead } from '../jobs/applications.ts';
 import { usedOf } from './assets.ts';
-import { chats, timeText } from '../chats/data.ts';
+import { chats } from '../chats/data.ts';
+import { timeText } from '../kit/time.ts';
 import type { Db } from '../http/db.ts';
 import type { Call, Endpoints } from '../http/endpoints.ts';
 import { viewsInLastWeek } from '../jobs/interactions.ts';
@@ -9,7 +12,6 @@ import { companyOf, jobOf, jobs } from '../jobs/data.ts';
 import { isMember, membershipOf } from './memberships.ts';
 import { candidateImUid } from '../../src/records/imAccounts.ts';
 
-const DAY = 86_400_000;
 const WINDOW_DAYS = 90;
 /** Who has heard nothing for so long may ask. */
 const PATIENCE = 7 * DAY;
@@ -30,7 +32,7 @@ function weekOf({ db, user }: Call) {
   return {
     days: views.map(({ day }, index) => ({
       label: day.replace('-', '.'),
-      week: weekdays[new Date(Date.now() + 8 * 3_600_000 - (6 - index) * DAY).getUTCDay()],
+      week: weekdays[new Date(Date.now() + 8 * HOUR - (6 - index) * DAY).getUTCDay()],
     })),
     ...{ view_me, chat, totals: { view_me: sum(view_me), chat: sum(chat) } },
   };

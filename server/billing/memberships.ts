@@ -1,10 +1,9 @@
-import { timeText } from '../chats/data.ts';
+import { DAY } from '../kit/time.ts';
+import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
 import { orderOf, placeOrder } from './orders.ts';
 import type { Person } from '../people/data.ts';
-
-const DAY = 86_400_000;
 
 /** Until when somebody is a member. */
 export const memberships = table(() => new Map<number, number>());

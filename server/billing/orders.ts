@@ -1,7 +1,10 @@
+import { timeText } from '../kit/time.ts';
+import { seconds } from '../kit/time.ts';
+import { MINUTE } from '../kit/time.ts';
 import { randomInt, randomUUID } from 'node:crypto';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import { pageOf } from '../jobs/data.ts';
+import { pageOf } from '../kit/paging.ts';
 import { orderSeeds } from './seeds.ts';
 import type { Person } from '../people/data.ts';
 import { verifiedPurchase } from './shop.ts';
@@ -30,7 +33,7 @@ export interface Order extends Wanted {
   paid: number;
 }
 
-const PAYABLE_FOR = 30 * 60_000;
+const PAYABLE_FOR = 30 * MINUTE;
 
 export const orders = table<Order[]>(() => orderSeeds());
 
@@ -40,8 +43,7 @@ function current(order: Order): Order {
   return order;
 }
 
-export const newNumber = (at: number) =>
-  `${new Date(at + 8 * 3_600_000).toISOString().replaceAll(/\D/g, '').slice(0, 14)}${randomInt(100_000, 999_999)}`;
+export const newNumber = (at: number) => `${timeText(at).replaceAll(/\D/g, '')}${randomInt(100_000, 999_999)}`;
 
 /** An open order for the same thing is taken up again, so that two taps make one order. */
 export function placeOrder(db: Db, user: Person, wanted: Wanted): { order: Order; reused: boolean } {
@@ -96,8 +98,6 @@ function beginPayment(db: Db, { order_number }: Order): string {
   payments(db).set(id, order_number);
   return id;
 }
-
-const seconds = (at: number) => Math.floor(at / 1000);
 
 export const orderEndpoints: Endpoints = {
   'POST /v1/:role/orders/pay/wechat/app': ({ db, user, body }) => {

@@ -1,6 +1,5 @@
+import { DAY } from '../kit/time.ts';
 import type { Order, OrderStatus } from './orders.ts';
-
-const DAY = 86_400_000;
 
 type Sold = [scene: string, sku: string, name: string, fen: number];
 const sold: Sold[] = [

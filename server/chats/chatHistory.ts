@@ -1,6 +1,9 @@
+import { DAY } from '../kit/time.ts';
 import { candidateImUid, employerImUid } from '../../src/im/records.ts';
-import { type Chat, chats, otherSide, peerOf, timeText, visibleMessages } from './data.ts';
-import { byDay, favouriteOf, savedJob } from '../jobs/collections.ts';
+import { type Chat, chats, otherSide, peerOf, visibleMessages } from './data.ts';
+import { timeText } from '../kit/time.ts';
+import { byDay } from '../kit/paging.ts';
+import { favouriteOf, savedJob } from '../jobs/collections.ts';
 import { type Db, table } from '../http/db.ts';
 import type { Endpoints, Fields } from '../http/endpoints.ts';
 import type { Job } from '../jobs/seeds.ts';
@@ -8,7 +11,6 @@ import { jobOf, jobs } from '../jobs/data.ts';
 import type { Person } from '../people/data.ts';
 import { personBrief, resumeOf } from '../employer/talent.ts';
 
-const DAY = 86_400_000;
 /** A page counts days, and a busy recruiter has many people in each. */
 const DAYS_ON_PAGE = 8;
 

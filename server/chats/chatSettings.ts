@@ -1,4 +1,4 @@
-import { timeText } from './data.ts';
+import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 

@@ -1,3 +1,4 @@
+import { timeText } from '../kit/time.ts';
 import { randomUUID } from 'node:crypto';
 import type { WebSocket } from 'ws';
 import { candidateImUid, employerImUid } from '../../src/im/records.ts';
@@ -53,10 +54,6 @@ export const liveSockets = table(() => new Map<string, WebSocket>());
 export function tell(db: Db, uid: string, type: string, d: Fields): void {
   liveSockets(db).get(uid)?.send(JSON.stringify({ type, d }));
 }
-
-/** Times are told without a zone, as clocks in China show them. */
-export const timeText = (at: number): string =>
-  new Date(at + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ');
 
 /** Whoever can be written to: people with an account, and those who stand in seeded chats or hire for seeded employers. */
 export function peerOf(db: Db, uid: string): Peer | null {

@@ -13,10 +13,10 @@ import {
   recallMessage,
   shields,
   shownMessage,
-  timeText,
   unreadCount,
   visibleMessages,
 } from './data.ts';
+import { timeText } from '../kit/time.ts';
 import type { Db } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, Refusal, refuse, reply, withoutSignature } from '../http/endpoints.ts';
 import { personOf } from '../people/sessions.ts';

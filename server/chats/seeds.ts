@@ -1,3 +1,4 @@
+import { MINUTE } from '../kit/time.ts';
 import { candidateImUid, employerImUid } from '../../src/im/records.ts';
 import type { Chat, ChatMessage } from './data.ts';
 import type { Db } from '../http/db.ts';
@@ -185,8 +186,6 @@ const openings: ((ward: string) => Line[])[] = [
   ],
 ];
 const wards = ['心内科', '骨科', '手术室', '儿科', 'ICU', '血液透析室', '肿瘤科'];
-
-const MINUTE = 60_000;
 
 export function seededChats(db: Db): Chat[] {
   const now = Date.now();

@@ -1,9 +1,10 @@
-import { timeText } from '../chats/data.ts';
+import { timeText } from '../kit/time.ts';
 import { isComplete, type Workplace, workplaceOf } from './companies.ts';
 import type { Db } from '../http/db.ts';
 import { workAddresses } from './employerJobs.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import { jobs, placeOf } from '../jobs/data.ts';
+import { jobs } from '../jobs/data.ts';
+import { placeOf } from '../kit/places.ts';
 import type { Person } from '../people/data.ts';
 import { CDN_URL } from '../http/settings.ts';
 

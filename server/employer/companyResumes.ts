@@ -1,8 +1,10 @@
+import { DAY } from '../kit/time.ts';
 import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
 import { processOf } from '../jobs/applications.ts';
 import { moveAsset } from '../billing/assets.ts';
-import { chats, timeText } from '../chats/data.ts';
-import { byDay } from '../jobs/collections.ts';
+import { chats } from '../chats/data.ts';
+import { timeText } from '../kit/time.ts';
+import { byDay } from '../kit/paging.ts';
 import { workplaceOf, workplaces } from './companies.ts';
 import { type Db, table } from '../http/db.ts';
 import { employerOf } from './employerJobs.ts';
@@ -16,7 +18,6 @@ import { isShownTo, personBrief, resumeOf, suits } from './talent.ts';
 import { type Deed, noteResumeView, seedDeeds } from './talentInteractions.ts';
 
 const PRICE = 20;
-const DAY = 86_400_000;
 
 const earlier = (days: number) => (deed: Deed) => ({ ...deed, at: deed.at - days * DAY });
 

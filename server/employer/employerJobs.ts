@@ -1,7 +1,8 @@
 import { workplaces } from './companies.ts';
 import { type Db, table } from '../http/db.ts';
 import type { Endpoints, Fields } from '../http/endpoints.ts';
-import { jobs, placeOf } from '../jobs/data.ts';
+import { jobs } from '../jobs/data.ts';
+import { placeOf } from '../kit/places.ts';
 import type { Person } from '../people/data.ts';
 
 export const employerOf = (db: Db, { id }: Person): Fields | undefined =>

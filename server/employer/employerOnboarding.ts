@@ -1,5 +1,5 @@
 import { organisationNamePattern } from '../../src/records/patterns.ts';
-import { timeText } from '../chats/data.ts';
+import { timeText } from '../kit/time.ts';
 import { workplaceOf, workplaces } from './companies.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';

@@ -1,3 +1,5 @@
+import { seconds } from '../kit/time.ts';
+import { DAY } from '../kit/time.ts';
 import { randomUUID } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
@@ -16,9 +18,7 @@ interface Check {
   passed_time: number;
 }
 
-const DAY = 24 * 60 * 60;
-const VALID_FOR = 90 * DAY;
-const now = () => Math.trunc(Date.now() / 1000);
+const VALID_FOR = seconds(90 * DAY);
 
 /** By the id that each check was started with; the last one of a person counts. */
 const checks = table(
@@ -28,7 +28,7 @@ const checks = table(
         'seeded',
         {
           ...{ userId: 1002, status: 'passed', real_name: '周明远', cert_no_masked: '330106********0017', gender: 1 },
-          passed_time: now() - 20 * DAY,
+          passed_time: seconds(Date.now() - 20 * DAY),
         },
       ],
     ]),
@@ -39,7 +39,7 @@ const checkOf = (db: Db, user: Person) => [...checks(db).values()].findLast(({ u
 /** Whether the person has proved who they are, not too long ago. */
 export function isVerified(db: Db, user: Person): boolean {
   const check = checkOf(db, user);
-  return check?.status === 'passed' && check.passed_time + VALID_FOR > now();
+  return check?.status === 'passed' && check.passed_time + VALID_FOR > seconds();
 }
 
 function statusOf(db: Db, user: Person) {
@@ -108,7 +108,7 @@ export const faceVerify: Endpoints = {
     if (check.status !== 'pending') throw refuse(400, '核验已完成');
     check.status = query.passed === '1' ? 'passed' : 'failed';
     if (check.status === 'failed') return true;
-    check.passed_time = now();
+    check.passed_time = seconds();
     const person = people(db).find(({ id }) => id === check.userId);
     if (person) Object.assign(person, { real_name: check.real_name, display_name: check.real_name });
     return true;

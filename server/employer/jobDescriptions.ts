@@ -1,5 +1,5 @@
 import type { Fields } from '../http/endpoints.ts';
-import { createDice } from '../jobs/seeds.ts';
+import { createDice } from '../kit/dice.ts';
 import { duties, type Field, requirements } from '../jobs/texts.ts';
 
 const fields: [about: RegExp, field: Field][] = [

@@ -1,6 +1,7 @@
+import { seconds } from '../kit/time.ts';
+import { dayOf } from '../kit/time.ts';
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
-import { timeText } from '../chats/data.ts';
 import { type Workplace, workplaceOf } from './companies.ts';
 import { type Db, table } from '../http/db.ts';
 import { workAddresses } from './employerJobs.ts';
@@ -8,7 +9,10 @@ import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { describeDuties } from './jobDescriptions.ts';
 import type { Job } from '../jobs/seeds.ts';
 import { addressOf, companyBrief, salaryCodeOf, shownJob } from '../jobs/jobs.ts';
-import { codes, fits, jobOf, jobs, pageOf, placeOf } from '../jobs/data.ts';
+import { codes, fits } from '../kit/filters.ts';
+import { jobOf, jobs } from '../jobs/data.ts';
+import { pageOf } from '../kit/paging.ts';
+import { placeOf } from '../kit/places.ts';
 import type { Person } from '../people/data.ts';
 
 const [ONLINE, OFFLINE, REJECTED] = [1, 3, 4];
@@ -96,7 +100,7 @@ function inList(job: Job, company: Fields) {
     ...{ label: '', profess: '', self_job_top: 0, rmd: 0, hot: 0, quick: job.quick, view: job.view_count },
     ...{ resume_all: job.resume_all, reason: job.entered?.remark ?? '', province_name, city_name },
     ...{ status: job.status, status_label: statusLabels[job.status], sort: '', offline_label: '', offline_at: '' },
-    ...{ active_time: '', created_at: timeText(job.published * 1000).slice(0, 10), updated_at: '' },
+    ...{ active_time: '', created_at: dayOf(job.published * 1000), updated_at: '' },
   };
 }
 
@@ -126,7 +130,7 @@ export const jobPosting: Endpoints = {
       field: 'office',
       quantity: body.quantity ?? 1,
       ...{ quick: 0, promoted: false, view_count: 0, collect_count: 0, resume_all: 0 },
-      published: Math.floor(Date.now() / 1000),
+      published: seconds(),
     };
     jobs(db).unshift(job);
     return changed(db, workplace, job);
@@ -145,7 +149,7 @@ export const jobPosting: Endpoints = {
   'POST /v1/employer/jobs/online': ({ db, user, body }) => {
     const job = ownJob(db, user, body.id);
     if (job.status === REJECTED) throw refuse(400, '审核未通过，请修改后重新发布');
-    Object.assign(job, { status: ONLINE, published: Math.floor(Date.now() / 1000) });
+    Object.assign(job, { status: ONLINE, published: seconds() });
     return changed(db, hiringWorkplace(db, user), job);
   },
 

@@ -1,6 +1,7 @@
+import { DAY } from '../kit/time.ts';
 import { type Application, applications, isRead, processOf } from '../jobs/applications.ts';
-import { timeText } from '../chats/data.ts';
-import { byDay } from '../jobs/collections.ts';
+import { timeText } from '../kit/time.ts';
+import { byDay } from '../kit/paging.ts';
 import { type Db, table } from '../http/db.ts';
 import { employerOf } from './employerJobs.ts';
 import { type Endpoints, type Fields, reply, withoutSignature } from '../http/endpoints.ts';
@@ -10,11 +11,9 @@ import { drawPdf } from '../kit/printing.ts';
 import { resumeDocument } from '../resumes/resumeDocument.ts';
 import { attachmentsOf } from '../resumes/resumes.ts';
 import { CDN_URL } from '../http/settings.ts';
-import { files } from '../http/storage.ts';
+import { files } from '../http/files.ts';
 import { personBrief, resumeOf, suits } from './talent.ts';
 import { seedDeeds } from './talentInteractions.ts';
-
-const DAY = 86_400_000;
 
 /** People without an account here apply too. Older applications were read, the newest wait for it. */
 const seeded = table((db): Application[] => {

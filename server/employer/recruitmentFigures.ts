@@ -1,14 +1,16 @@
+import { dayOf } from '../kit/time.ts';
+import { DAY } from '../kit/time.ts';
 import { employerImUid, userIdOf } from '../../src/records/imAccounts.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
 import { events } from '../settings/analytics.ts';
-import { chats, timeText } from '../chats/data.ts';
+import { chats } from '../chats/data.ts';
 import { workplaceOf, workplaces } from './companies.ts';
 import { paidResumes } from './companyResumes.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { interviewsOf } from '../interviews/interviews.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
-import { createDice } from '../jobs/seeds.ts';
+import { createDice } from '../kit/dice.ts';
 import type { Person } from '../people/data.ts';
 import { applicationsTo } from './receivedApplications.ts';
 import { allResumes, experienceOf } from './talent.ts';
@@ -25,15 +27,12 @@ interface Happening {
   times?: number;
 }
 
-const DAY = 86_400_000;
 const METRICS = [
   ...['job_impression', 'view_resume', 'viewed_me', 'b2chat', 'c2chat', 'chatted', 'casting', 'unlock_resume'],
   ...['send_interview_invitation', 'accept_interview'],
 ];
 /** Of these a person counts once, however often it happened. */
 const OF_PEOPLE = ['view_resume', 'viewed_me', 'chatted'];
-
-const dayOf = (at: number): string => timeText(at).slice(0, 10);
 const today = () => dayOf(Date.now());
 const dayAfter = (day: string, days: number): string =>
   new Date(Date.parse(day) + days * DAY).toISOString().slice(0, 10);

@@ -1,20 +1,22 @@
+import { DAY } from '../kit/time.ts';
 import { lookupEducationLabel } from '../../src/records/options.ts';
 import { contacts } from '../chats/seeds.ts';
 import { userIdOf } from '../../src/records/imAccounts.ts';
-import { timeText } from '../chats/data.ts';
+import { timeText } from '../kit/time.ts';
 import type { Fields } from '../http/endpoints.ts';
-import { createDice, type Dice, pickPosition, type Position, wards } from '../jobs/seeds.ts';
+import { createDice, type Dice } from '../kit/dice.ts';
+import { pickPosition, type Position, wards } from '../jobs/seeds.ts';
 import { seededEmployers } from '../jobs/data.ts';
 import { duties, type Field } from '../jobs/texts.ts';
 import { colleges } from '../kit/names.ts';
 import { drawnPicture } from '../kit/pictures.ts';
-import { areasOf, positionsOf } from '../resumes/resumeTexts.ts';
+import { areasOf } from '../kit/places.ts';
+import { positionsOf } from '../resumes/positions.ts';
 import * as texts from './texts.ts';
 
 const NURSING = 10077;
 const NURSE = 10079;
 const HOME_CITY = 330100;
-const DAY = 86_400_000;
 
 /** Nearly half are nurses, as among those who really look. */
 const DEPARTMENTS = [

@@ -1,11 +1,14 @@
+import { dayOf } from '../kit/time.ts';
+import { DAY } from '../kit/time.ts';
 import { salaryRangeLabel } from '../../src/records/options.ts';
 import { applications } from '../jobs/applications.ts';
-import { timeText } from '../chats/data.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { employerOf } from './employerJobs.ts';
 import type { Job } from '../jobs/seeds.ts';
-import { codes, fits, jobOf, pageOf, wordsOf } from '../jobs/data.ts';
+import { codes, fits, wordsOf } from '../kit/filters.ts';
+import { jobOf } from '../jobs/data.ts';
+import { pageOf } from '../kit/paging.ts';
 import { completionOf } from '../resumes/resumeCompletion.ts';
 import { resumes } from '../resumes/resumes.ts';
 import { seededCandidates } from './seeds.ts';
@@ -115,13 +118,11 @@ export function findTalents(db: Db, job: Job, company: Fields, query: Fields): F
   return found.map(({ document }) => document);
 }
 
-const DAY = 86_400_000;
-
 /** When somebody was last here, as recruiters are told. */
 export function activeText({ resume }: Fields): string {
   const at = Date.parse(`${resume.refresh_time?.replace(' ', 'T')}+08:00`);
   const ago = Date.now() - at;
-  const today = timeText(Date.now()).slice(0, 10);
+  const today = dayOf(Date.now());
   if (ago < DAY / 24) return '刚刚活跃';
   if (resume.refresh_time?.startsWith(today)) return '今日活跃';
   const steps: [number, string][] = [

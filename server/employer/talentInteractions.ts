@@ -1,10 +1,12 @@
-import { timeText } from '../chats/data.ts';
+import { DAY } from '../kit/time.ts';
+import { timeText } from '../kit/time.ts';
 import { favouriteJobs, viewedJobs } from '../jobs/collections.ts';
 import { type Db, table } from '../http/db.ts';
 import { employerOf } from './employerJobs.ts';
 import type { Endpoints, Fields, Handler } from '../http/endpoints.ts';
 import { viewsByDay } from '../jobs/interactions.ts';
-import { jobOf, jobs, pageOf } from '../jobs/data.ts';
+import { jobOf, jobs } from '../jobs/data.ts';
+import { pageOf } from '../kit/paging.ts';
 import type { Person } from '../people/data.ts';
 import { workplaces } from './companies.ts';
 import { findTalents, personBrief, resumeOf } from './talent.ts';
@@ -17,8 +19,6 @@ export interface Deed {
   company_id: number;
   at: number;
 }
-
-const DAY = 86_400_000;
 
 /** Ids come in the order in which people fit; nobody looks at jobs in that order. */
 const shuffled = (id: number) => (id * 7919) % 1009;

@@ -3,7 +3,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, gzip } from 'node:zlib';
-import { typeOf } from './storage.ts';
+import { typeOf } from './files.ts';
 
 const compressors = { br: promisify(brotliCompress), gzip: promisify(gzip) };
 

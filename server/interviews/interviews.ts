@@ -1,6 +1,10 @@
+import { dayOf } from '../kit/time.ts';
+import { HOUR } from '../kit/time.ts';
+import { DAY } from '../kit/time.ts';
 import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
 import { answerInterviewCard, postCard, withdrawInterviewCard } from '../chats/chatActions.ts';
-import { peerOf, timeText } from '../chats/data.ts';
+import { peerOf } from '../chats/data.ts';
+import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
 import { employerOf } from '../employer/employerJobs.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
@@ -32,7 +36,7 @@ function standOf({ answer, time, signed }: Interview): [status: number, label: s
 const feedbackLabels = ['', '待反馈', '已反馈'];
 
 function dayLabel(time: string): string {
-  const inDays = (days: number) => timeText(Date.now() + days * 86_400_000).slice(0, 10);
+  const inDays = (days: number) => dayOf(Date.now() + days * DAY);
   const near = ['今天', '明天'].find((_, days) => time.startsWith(inDays(days)));
   return near ?? `${Number(time.slice(5, 7))}月${Number(time.slice(8, 10))}日`;
 }
@@ -213,7 +217,7 @@ const answer = (agreed: boolean) => (call: Call) => {
   return shown(db, one, user);
 };
 
-const SIGN_IN_WITHIN = 2 * 3_600_000;
+const SIGN_IN_WITHIN = 2 * HOUR;
 
 function signIn(call: Call) {
   const one = ownInterview(call, call.body.id);

@@ -1,7 +1,10 @@
+import { dayOf } from '../kit/time.ts';
+import { DAY } from '../kit/time.ts';
 import { contacts } from '../chats/seeds.ts';
-import { timeText } from '../chats/data.ts';
+import { timeText } from '../kit/time.ts';
 import type { Db } from '../http/db.ts';
-import { companyOf, jobs, placeOf, recruiterBrief } from '../jobs/data.ts';
+import { companyOf, jobs, recruiterBrief } from '../jobs/data.ts';
+import { placeOf } from '../kit/places.ts';
 import type { Job } from '../jobs/seeds.ts';
 
 export interface Interview {
@@ -29,14 +32,13 @@ export interface Interview {
   created: string;
 }
 
-const DAY = 86_400_000;
 const NURSE = 1001;
 const RECRUITER = 1002;
 const ADDRESS = '浙江省杭州市西湖区 仁和路18号门诊楼三楼人事科';
 
 const QUARTER = 900_000;
 
-const dayText = (days: number, clock: string) => `${timeText(Date.now() + days * DAY).slice(0, 10)} ${clock}:00`;
+const dayText = (days: number, clock: string) => `${dayOf(Date.now() + days * DAY)} ${clock}:00`;
 const inAnHour = () => timeText(Math.ceil(Date.now() / QUARTER + 4) * QUARTER);
 
 type Course = Partial<Pick<Interview, 'answer' | 'feedback' | 'result' | 'content' | 'type'>>;

@@ -1,5 +1,8 @@
-import { timeText } from '../chats/data.ts';
-import { byDay, savedJob } from './collections.ts';
+import { MINUTE } from '../kit/time.ts';
+import { DAY } from '../kit/time.ts';
+import { timeText } from '../kit/time.ts';
+import { byDay } from '../kit/paging.ts';
+import { savedJob } from './collections.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { companyOf, jobOf, jobs } from './data.ts';
@@ -20,8 +23,6 @@ export interface Application {
 const NURSE = 1001;
 const NURSING = 10077;
 const HOME_PROVINCE = 330_000;
-const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
 
 /** Two months of looking for work: some days with several applications, some read late, some never. */
 export const applications = table((db): Application[] => {

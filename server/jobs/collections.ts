@@ -1,8 +1,13 @@
-import { timeText } from '../chats/data.ts';
+import { byDay } from '../kit/paging.ts';
+import { DAY } from '../kit/time.ts';
+import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import type { Job } from './seeds.ts';
-import { companyOf, jobOf, jobs, pageOf, placeOf, recruiterBrief, searchJobs } from './data.ts';
+import { companyOf, jobOf, jobs, recruiterBrief } from './data.ts';
+import { pageOf } from '../kit/paging.ts';
+import { placeOf } from '../kit/places.ts';
+import { searchJobs } from './jobSearch.ts';
 import type { Person } from '../people/data.ts';
 
 interface Favourite {
@@ -15,7 +20,6 @@ interface Favourite {
 }
 
 const NURSE = 1001;
-const DAY = 86_400_000;
 
 export const favouriteOf = (id: number, user_id: number, job: Job, at: number): Favourite => ({
   ...{ id, user_id, job_id: job.id, company_id: job.company_id, company_user_id: job.user_id, at },
@@ -72,15 +76,6 @@ export function savedJob(db: Db, { id, user_id, job_id, at }: Pick<Favourite, 'i
     ...{ hr_name, hr_avatar, hr_post, company_tags: company.benefit, city_name, area_name, township: '' },
     ...{ status: job.status, day: time.slice(0, 10), date: time.slice(0, 10), created_at: time, updated_at: time },
   };
-}
-
-/** Entries under their days, in the order in which they come. */
-export function byDay<T extends { day: string }>(entries: readonly T[], query: Fields) {
-  const days = [...new Set(entries.map(({ day }) => day))];
-  return pageOf(
-    days.map((date) => ({ date, list: entries.filter(({ day }) => day === date) })),
-    query,
-  );
 }
 
 const newestFirst = (entries: readonly Favourite[]) => [...entries].sort((one, other) => other.at - one.at);

@@ -1,15 +1,17 @@
+import { DAY } from '../kit/time.ts';
 import { companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../../src/records/options.ts';
 import { applicationsOf, isRead } from './applications.ts';
-import { timeText } from '../chats/data.ts';
+import { timeText } from '../kit/time.ts';
 import { savedJob } from './collections.ts';
 import { type Db, table } from '../http/db.ts';
 import type { Endpoints, Fields } from '../http/endpoints.ts';
 import type { Job } from './seeds.ts';
-import { companyOf, jobOf, jobs, liesIn, pageOf, placeOf, shownInList } from './data.ts';
+import { companyOf, jobOf, jobs, shownInList } from './data.ts';
+import { liesIn, placeOf } from '../kit/places.ts';
+import { pageOf } from '../kit/paging.ts';
 import type { Person } from '../people/data.ts';
 import { resumes } from '../resumes/resumes.ts';
 
-const DAY = 86_400_000;
 const startedAt = Date.now();
 
 /** Jobs of the kind and in the places that the candidate looks for; all of them while the resume says nothing. */

@@ -9,13 +9,17 @@ import {
   salaryRangeLabel,
 } from '../../src/records/options.ts';
 import { applications, processOf } from './applications.ts';
-import { chats, timeText } from '../chats/data.ts';
+import { chats } from '../chats/data.ts';
+import { timeText } from '../kit/time.ts';
 import { favouriteCompanies, favouriteJobs, noteView } from './collections.ts';
 import { workplaces } from '../employer/companies.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, withoutLogin } from '../http/endpoints.ts';
 import { describeJob, type Job } from './seeds.ts';
-import { activityOf, companyOf, jobOf, jobs, pageOf, placeOf, recruiterBrief, searchJobs } from './data.ts';
+import { activityOf, companyOf, jobOf, jobs, recruiterBrief } from './data.ts';
+import { pageOf } from '../kit/paging.ts';
+import { placeOf } from '../kit/places.ts';
+import { searchJobs } from './jobSearch.ts';
 import type { Person } from '../people/data.ts';
 import { codePicture } from '../kit/pictures.ts';
 import { WEB_URL } from '../http/settings.ts';

@@ -1,3 +1,7 @@
+import { createDice } from '../kit/dice.ts';
+import type { Dice } from '../kit/dice.ts';
+import { seconds } from '../kit/time.ts';
+import { DAY } from '../kit/time.ts';
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { JobTitleCatalogue } from '../../src/pickers/JobTitleCatalogue.ts';
 import { RegionTable } from '../../src/pickers/RegionTable.ts';
@@ -37,27 +41,6 @@ export interface Job {
   /** Where it is done, when that isn't the company's own place. */
   address?: Fields;
 }
-
-/** The same numbers at every start. */
-export function createDice(seed: number) {
-  let state = seed;
-  const roll = (): number => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
-  const below = (limit: number) => Math.floor(roll() * limit);
-  const pick = <T>(from: readonly T[]): T => from[below(from.length)]!;
-  const some = <T>(from: readonly T[], count: number): T[] =>
-    from
-      .map((entry) => ({ entry, rank: roll() }))
-      .sort((one, other) => one.rank - other.rank)
-      .slice(0, count)
-      .map(({ entry }) => entry);
-  return { roll, below, pick, some };
-}
-export type Dice = ReturnType<typeof createDice>;
 
 // Where the invented places of the employers' names lie, in their order there
 const CITIES = [
@@ -227,8 +210,6 @@ const LEVELS: Record<texts.Field, { education: number[]; salary: number }> = {
   office: { education: [0, 3, 4], salary: 4 },
 };
 
-const DAY = 86_400;
-
 function seedJob(id: number, company: Fields, user_id: number, position: Position, dice: Dice): Job {
   const { education, salary } = LEVELS[position.field];
   const experience = dice.pick([0, 0, 1, 2, 3, 3, 4, 4, 5, 6]);
@@ -250,13 +231,13 @@ function seedJob(id: number, company: Fields, user_id: number, position: Positio
     collect_count: dice.below(60),
     resume_all: dice.below(90),
     status: 1,
-    published: Math.floor(Date.now() / 1000) - Math.floor(dice.roll() ** 2 * 60 * DAY),
+    published: seconds() - Math.floor(dice.roll() ** 2 * seconds(60 * DAY)),
   };
 }
 
 const FIRST_JOB = 6001;
 /** How long an employer looks for somebody. */
-const ONLINE_FOR = 58 * DAY;
+const ONLINE_FOR = seconds(58 * DAY);
 
 /** Some thousands, the newest first, with those that seeded recruiters have online. */
 export function seedJobs(db: Db, seededEmployers: readonly Fields[]): Job[] {
@@ -288,7 +269,7 @@ function seedFormerJobs(db: Db): Job[] {
   return workplaces(db).flatMap(({ company, members, jobs: own }) =>
     Array.from({ length: own?.length ? FORMER_JOBS : 0 }, (_, index): Job => {
       const job = seedJob(FIRST_FORMER_JOB + index, company, members[0]!, pickPosition(dice.pick(wanted), dice), dice);
-      const published = Math.floor(Date.now() / 1000) - (1 + index * 9) * DAY;
+      const published = seconds(Date.now() - (1 + index * 9) * DAY);
       if (index === 0) return { ...job, published, status: 2 };
       return index === 1
         ? { ...job, published, status: 4, entered: { remark: REASON } }

@@ -10,7 +10,7 @@ let running = 0;
 let idle: NodeJS.Timeout | undefined;
 
 async function launch(): Promise<Browser> {
-  const { launchBrowser } = await import('../../scripts/browser.ts');
+  const { launchBrowser } = await import('../../scripts/launchBrowser.ts');
   return launchBrowser();
 }
 

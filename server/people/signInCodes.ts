@@ -1,8 +1,9 @@
+import { MINUTE } from '../kit/time.ts';
 import { randomInt } from 'node:crypto';
 import { type Db, table } from '../http/db.ts';
 import { refuse } from '../http/endpoints.ts';
 
-const LIFETIME = 10 * 60_000;
+const LIFETIME = 10 * MINUTE;
 const TRIES = 5;
 
 interface SentCode {

@@ -1,3 +1,4 @@
+import { seconds } from '../kit/time.ts';
 import { randomUUID } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
@@ -12,8 +13,6 @@ import { WEB_URL } from '../http/settings.ts';
 
 /** How long a code on a web page counts, in seconds. */
 const LIFETIME = 300;
-
-const now = () => Math.floor(Date.now() / 1000);
 
 /** One web page that waits for a phone. */
 interface Visit {
@@ -31,17 +30,17 @@ interface Visit {
 
 export const visits = table(() => new Map<string, Visit>());
 
-const isOpen = ({ since, user }: Visit) => !user && now() - since <= LIFETIME;
+const isOpen = ({ since, user }: Visit) => !user && seconds() - since <= LIFETIME;
 const openVisit = (db: Db, fits: (visit: Visit) => boolean) =>
   [...visits(db).values()].find((visit) => isOpen(visit) && fits(visit));
 
 async function uploadCode(clientId: string): Promise<string> {
-  const payload = { timestamp: now(), nonceStr: PcLinkSigner.randomNonce(), clientId };
+  const payload = { timestamp: seconds(), nonceStr: PcLinkSigner.randomNonce(), clientId };
   return JSON.stringify({ ...payload, signature: await PcLinkSigner.sign(payload) });
 }
 
 const isSigned = async ({ signature, ...entries }: Fields) =>
-  (await PcLinkSigner.sign(entries)) === signature && Math.abs(now() - Number(entries.timestamp)) <= LIFETIME;
+  (await PcLinkSigner.sign(entries)) === signature && Math.abs(seconds() - Number(entries.timestamp)) <= LIFETIME;
 
 function readMessage(data: unknown): { type?: unknown; data?: Fields } {
   try {
@@ -64,7 +63,7 @@ export const webSignIn: Endpoints = {
   'GET /web/sign-in/code': withoutSignature(async ({ db, query }) => {
     const [key, clientId] = [randomUUID(), randomUUID().slice(0, 8)];
     const code = query.to === 'upload' ? await uploadCode(clientId) : `${WEB_URL}scan?code=${randomUUID()}`;
-    visits(db).set(key, { key, code, clientId, uuid: randomUUID(), since: now() });
+    visits(db).set(key, { key, code, clientId, uuid: randomUUID(), since: seconds() });
     return reply({ key, picture: drawCode(code) });
   }),
 
@@ -81,7 +80,7 @@ export const webSignIn: Endpoints = {
     const visit = openVisit(db, ({ code }) => code === body.qrcode);
     if (!visit) throw refuse(400, '二维码已失效，请刷新后重试');
     visit.scannedBy = user;
-    return { uuid: visit.uuid, scan_timestamp: now() };
+    return { uuid: visit.uuid, scan_timestamp: seconds() };
   },
 
   'POST /v2/qrcode/app_authorize': ({ db, user, body }) => {

@@ -1,3 +1,4 @@
+import { seconds } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { type Finding, findingsFor, storedValue } from './findings.ts';
@@ -32,7 +33,6 @@ interface Parse {
 /** How long a document is read, in seconds. */
 export const reading = table(() => ({ seconds: 12 }));
 let nextId = 70_001;
-const now = () => Math.floor(Date.now() / 1000);
 
 const logOf = (finding: Finding): Log => ({ id: nextId++, finding, decision: 'waiting', decidedAt: 0 });
 
@@ -41,7 +41,9 @@ const parses = table((db): Parse[] => {
   const resume = resumes(db).get(userId);
   const logs = resume ? findingsFor(resume).map(logOf) : [];
   const { done } = Parsing;
-  return [{ id: nextId++, userId, attachmentId, since: now() - 93_600, retries: 0, status: done, outcome: done, logs }];
+  return [
+    { id: nextId++, userId, attachmentId, since: seconds() - 93_600, retries: 0, status: done, outcome: done, logs },
+  ];
 });
 
 /** What the first bytes and the name of a file say of it. */
@@ -62,7 +64,7 @@ function outcomeOf(name: string, bytes: Buffer): Parse['outcome'] {
 export function startParse(db: Db, { id: userId }: Person, attachmentId: number, name: string, bytes: Buffer): Fields {
   const outcome = outcomeOf(name, bytes);
   const parse: Parse = {
-    ...{ id: nextId++, userId, attachmentId, since: now(), retries: 0 },
+    ...{ id: nextId++, userId, attachmentId, since: seconds(), retries: 0 },
     ...{ status: Parsing.running, outcome, logs: [] },
   };
   parses(db).push(parse);
@@ -73,7 +75,7 @@ export function startParse(db: Db, { id: userId }: Person, attachmentId: number,
 function parsesOf(db: Db, user: Person): Parse[] {
   const own = parses(db).filter(({ userId }) => userId === user.id);
   for (const parse of own) {
-    if (parse.status !== Parsing.running || now() < parse.since + reading(db).seconds) continue;
+    if (parse.status !== Parsing.running || seconds() < parse.since + reading(db).seconds) continue;
     parse.status = parse.outcome;
     if (parse.status !== Parsing.done) continue;
     const resume = ownResume(db, user);
@@ -96,7 +98,7 @@ function adopt(resume: Fields, log: Log, decision: Log['decision'], entered: Fie
   const { section, fields } = log.finding;
   const values = Object.fromEntries(fields.map((field) => [field.key, valueFor(field, entered[field.key])]));
   log.decision = decision;
-  log.decidedAt = now();
+  log.decidedAt = seconds();
   if (section === 'resume') {
     const before = Object.fromEntries(Object.keys(values).map((key) => [key, resume.resume[key]]));
     Object.assign(resume.resume, values);
@@ -136,7 +138,7 @@ function shownLog(resume: Fields, log: Log): Fields {
     ...{ old_display: old, new_display: module === 'experience' ? '' : shownValues(fields, suggested) },
     ...{ evidence, decision: Object.keys(decisionTexts).indexOf(log.decision) },
     ...{ decision_text: decisionTexts[log.decision], target_entity_id: log.adopted?.entryId ?? 0 },
-    ...{ decided_at: log.decidedAt, apply_time: log.adopted ? log.decidedAt : 0, create_time: now() },
+    ...{ decided_at: log.decidedAt, apply_time: log.adopted ? log.decidedAt : 0, create_time: seconds() },
   };
 }
 
@@ -219,7 +221,7 @@ export const fillEndpoints: Endpoints = {
   'POST /v1/candidate/resume/attachment/:id/reparse': ({ db, user, params }) => {
     const parse = parsesOf(db, user).find(({ id }) => id === Number(params.id));
     if (!parse) throw refuse(404, '没有可重新解析的附件');
-    Object.assign(parse, { status: Parsing.running, since: now(), retries: parse.retries + 1 });
+    Object.assign(parse, { status: Parsing.running, since: seconds(), retries: parse.retries + 1 });
     return statusOf(parse);
   },
 };

@@ -1,10 +1,12 @@
-import { timeText } from '../chats/data.ts';
+import { seconds } from '../kit/time.ts';
+import { timeText } from '../kit/time.ts';
 import { table, type Db } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, type Handler, refuse } from '../http/endpoints.ts';
 import { type Person, people } from '../people/data.ts';
 import { completionOf } from './resumeCompletion.ts';
 import { nurseResume } from './seeds.ts';
-import { areasOf, positionsOf } from './resumeTexts.ts';
+import { areasOf } from '../kit/places.ts';
+import { positionsOf } from './positions.ts';
 
 /** The online resumes by their owner's id. */
 export const resumes = table((db) => {
@@ -17,7 +19,6 @@ export const attachmentsOf = (db: Db, { id }: Person): Fields[] => resumes(db).g
 const MOST_BLOCKED = 5;
 
 let nextId = 9001;
-const now = () => Math.floor(Date.now() / 1000);
 
 export function ownResume(db: Db, { id }: Person): Fields {
   const resume = resumes(db).get(id);
@@ -77,7 +78,7 @@ function createWith(call: Call): Fields {
 function saveEntry(list: Fields[], entry: Fields, user_id: number): Fields[] {
   const known = entry.id ? list.find(({ id }) => id === entry.id) : undefined;
   if (entry.id && !known) throw refuse(404, '该记录已删除');
-  const dates = { created_at: known?.created_at ?? now(), updated_at: now() };
+  const dates = { created_at: known?.created_at ?? seconds(), updated_at: seconds() };
   if (known) Object.assign(known, entry, dates);
   else list.unshift({ ...entry, ...dates, id: nextId++, user_id });
   return list;
@@ -106,7 +107,7 @@ const saveSection =
   ({ db, user, body }) => {
     const resume = ownResume(db, user);
     const old = resume[key];
-    const dates = { created_at: old?.created_at ?? now(), updated_at: now() };
+    const dates = { created_at: old?.created_at ?? seconds(), updated_at: seconds() };
     resume[key] = { ...old, ...body, ...dates, id: old?.id ?? nextId++, user_id: user.id };
     return resume[key];
   };

@@ -1,0 +1,10 @@
+export const MINUTE = 60_000;
+export const HOUR = 60 * MINUTE;
+export const DAY = 24 * HOUR;
+
+/** Times are told without a zone, as clocks in China show them. */
+export const timeText = (at: number): string => new Date(at + 8 * HOUR).toISOString().slice(0, 19).replace('T', ' ');
+
+export const dayOf = (at: number): string => timeText(at).slice(0, 10);
+
+export const seconds = (at = Date.now()): number => Math.floor(at / 1000);
