@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { people } from '../server/people/data.ts';
 import { keepAttachment } from '../server/resumes/attachments.ts';
-import { reading } from '../server/resumes/fills.ts';
+import { reading } from '../server/resumes/parsing.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();

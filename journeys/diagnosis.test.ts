@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { diagnoses } from '../server/ai/diagnosisReports.ts';
-import { resumes } from '../server/resumes/resumes.ts';
+import { resumes } from '../server/resumes/data.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { resumes } from '../server/resumes/resumes.ts';
+import { resumes } from '../server/resumes/data.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();

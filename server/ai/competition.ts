@@ -7,7 +7,7 @@ import { table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, reply } from '../http/endpoints.ts';
 import { jobOf } from '../jobs/data.ts';
 import { isMember } from '../billing/memberships.ts';
-import { ownResume } from '../resumes/resumes.ts';
+import { ownResume } from '../resumes/data.ts';
 
 const WRITING_TIME = 900;
 /** How long the AI thinks. */

@@ -13,7 +13,7 @@ import {
 import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
 import { isMember } from '../billing/memberships.ts';
 import type { Person } from '../people/data.ts';
-import { ownResume } from '../resumes/resumes.ts';
+import { ownResume } from '../resumes/data.ts';
 
 const FREE_A_DAY = 1;
 const SCORING_TIME = 900;

@@ -1,3 +1,4 @@
+import { NURSE } from '../people/data.ts';
 import { DAY } from '../kit/time.ts';
 import { cbc } from '@noble/ciphers/aes.js';
 import { utf8ToBytes } from '@noble/ciphers/utils.js';
@@ -12,8 +13,6 @@ import { placeOf } from '../kit/places.ts';
 import { codePicture } from '../kit/pictures.ts';
 import { drawPdf } from '../kit/printing.ts';
 import { CDN_URL, WEB_URL } from '../http/settings.ts';
-
-const NURSE = 1001;
 
 export const announcements = table(seedAnnouncements);
 

@@ -1,3 +1,4 @@
+import { NURSE } from '../people/data.ts';
 import { seconds } from '../kit/time.ts';
 import { announcements, publishedSince, shownInList } from './announcements.ts';
 import { type Db, table } from '../http/db.ts';
@@ -16,7 +17,6 @@ interface Subscription {
   updated_at: number;
 }
 
-const NURSE = 1001;
 const MOST = 20;
 const SHOWN_OF_EACH = 5;
 

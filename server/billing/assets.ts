@@ -1,3 +1,5 @@
+import { RECRUITER } from '../people/data.ts';
+import { NURSE } from '../people/data.ts';
 import { DAY } from '../kit/time.ts';
 import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
@@ -41,9 +43,9 @@ const usesOf = (count: number, left: number, remark: string, used: string): Seed
   ]).flat();
 
 const seeds: [userId: number, code: AssetCode, entries: Seed[]][] = [
-  [1002, 'ASSET_KS', kesto],
-  [1001, 'RESUME_DIAGNOSIS', usesOf(22, 0, ' AI 诊断次数包', 'AI 简历诊断')],
-  [1001, 'COMPETITION_ANALYSIS', usesOf(6, 2, '竞争力分析次数包', '查看职位竞争力报告')],
+  [RECRUITER, 'ASSET_KS', kesto],
+  [NURSE, 'RESUME_DIAGNOSIS', usesOf(22, 0, ' AI 诊断次数包', 'AI 简历诊断')],
+  [NURSE, 'COMPETITION_ANALYSIS', usesOf(6, 2, '竞争力分析次数包', '查看职位竞争力报告')],
 ];
 
 const entries = table<Entry[]>(() => {

@@ -1,3 +1,4 @@
+import { NURSE } from '../people/data.ts';
 import { DAY } from '../kit/time.ts';
 import type { Order, OrderStatus } from './orders.ts';
 
@@ -18,7 +19,7 @@ export const orderSeeds = (): Order[] =>
     const created = Date.now() - (46 - index) * 8.3 * DAY;
     const status = ends[index % ends.length] as OrderStatus;
     return {
-      ...{ id: 81_000 + index, user_id: 1001, biz_scene, sku_code, product_name, total_amount, status, created },
+      ...{ id: 81_000 + index, user_id: NURSE, biz_scene, sku_code, product_name, total_amount, status, created },
       order_number: `${new Date(created).toISOString().replaceAll(/\D/g, '').slice(0, 14)}${100_000 + index * 7919}`,
       paid: status === 'PAID' || status === 'REFUNDED' ? created + 40_000 : 0,
       deliver() {},

@@ -16,7 +16,7 @@ import type { Db } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { jobOf } from '../jobs/data.ts';
 import { people } from '../people/data.ts';
-import { attachmentsOf } from '../resumes/resumes.ts';
+import { attachmentsOf } from '../resumes/data.ts';
 import { resumeOf } from '../employer/talent.ts';
 
 /** Both sides of a chat as the one that asks sees them; the other is named by a user number. */

@@ -1,3 +1,6 @@
+import { RECRUITER } from '../people/data.ts';
+import { NURSE } from '../people/data.ts';
+import { NEW_CANDIDATE } from '../people/data.ts';
 import { MINUTE } from '../kit/time.ts';
 import { candidateImUid, employerImUid } from '../../src/im/records.ts';
 import type { Chat, ChatMessage } from './data.ts';
@@ -7,8 +10,8 @@ import { jobOf, jobs, recruiterBrief, shownInList } from '../jobs/data.ts';
 import { describeJob, type Job, recruiterOf } from '../jobs/seeds.ts';
 import { drawnPicture } from '../kit/pictures.ts';
 
-const NURSE = candidateImUid(1001);
-const RECRUITER = employerImUid(1002);
+const NURSE_UID = candidateImUid(NURSE);
+const RECRUITER_UID = employerImUid(RECRUITER);
 
 const surnames = [...'陈李王赵钱孙吴郑冯褚卫蒋韩'];
 const givenNames = ['思雨', '海燕', '佳怡', '俊杰', '静', '梦琪', '丽娟', '一诺'];
@@ -215,25 +218,25 @@ export function seededChats(db: Db): Chat[] {
   }
 
   const job = jobOf(db, EMERGENCY_JOB);
-  const main = talk(NURSE, RECRUITER, interview(job ? chatJob(db, job) : {}), 12);
+  const main = talk(NURSE_UID, RECRUITER_UID, interview(job ? chatJob(db, job) : {}), 12);
   main.job_id = EMERGENCY_JOB;
-  main.read[NURSE] = main.messages.length - 2;
+  main.read[NURSE_UID] = main.messages.length - 2;
 
   const withRecruiters = candidateChats.map(({ employer, lines, unread, minutesAgo, muted }) => {
     const recruiter = recruiterOf(employer).id;
-    const chat = talk(NURSE, employerImUid(recruiter), lines, minutesAgo);
+    const chat = talk(NURSE_UID, employerImUid(recruiter), lines, minutesAgo);
     // Where everybody was hired, the talk is about no job any more.
     if (employer !== FULL_EMPLOYER) chat.job_id = jobs(db).find(({ user_id }) => user_id === recruiter)?.id;
-    chat.read[NURSE] = lines.length - unread;
-    return { ...chat, muted: muted ? [NURSE] : [] };
+    chat.read[NURSE_UID] = lines.length - unread;
+    return { ...chat, muted: muted ? [NURSE_UID] : [] };
   });
 
   const withNurses = nurses.map((_, i) => {
     const lines = openings[i % openings.length](wards[i % wards.length]);
-    const chat = talk(candidateImUid(3001 + i), RECRUITER, lines, 25 + i * i * 9);
+    const chat = talk(candidateImUid(3001 + i), RECRUITER_UID, lines, 25 + i * i * 9);
     chat.job_id = i % 2 ? EMERGENCY_JOB : INTENSIVE_CARE_JOB;
     // The latest few still wait for an answer.
-    if (i < 8 && lines.at(-1)?.[0] === 'n') chat.read[RECRUITER] = lines.length - 1;
+    if (i < 8 && lines.at(-1)?.[0] === 'n') chat.read[RECRUITER_UID] = lines.length - 1;
     return chat;
   });
 
@@ -241,9 +244,9 @@ export function seededChats(db: Db): Chat[] {
     main,
     ...withRecruiters,
     ...withNurses,
-    notice(NURSE, 'new_jobs', '新职位', '今天有 6 个新职位符合你的求职意向', 40),
-    notice(NURSE, 'viewme', '看过我', '岚城仁和医院等 3 家单位看过你的简历', 130),
-    notice(NURSE, 'resume_parse', '简历助手', '附件简历已解析完成，可一键完善在线简历', 60 * 26, true),
-    notice(candidateImUid(1003), 'resume_guide', '简历助手', '上传附件简历，自动生成在线简历', 5),
+    notice(NURSE_UID, 'new_jobs', '新职位', '今天有 6 个新职位符合你的求职意向', 40),
+    notice(NURSE_UID, 'viewme', '看过我', '岚城仁和医院等 3 家单位看过你的简历', 130),
+    notice(NURSE_UID, 'resume_parse', '简历助手', '附件简历已解析完成，可一键完善在线简历', 60 * 26, true),
+    notice(candidateImUid(NEW_CANDIDATE), 'resume_guide', '简历助手', '上传附件简历，自动生成在线简历', 5),
   ];
 }

@@ -1,5 +1,6 @@
+import { RECRUITER } from '../people/data.ts';
 import { employerImUid } from '../../src/records/imAccounts.ts';
-import { bindingsOf } from '../people/accounts.ts';
+import { bindingsOf } from '../people/bindings.ts';
 import { talksOf } from '../chats/chatHistory.ts';
 import { keptResumes } from './companyResumes.ts';
 import { type Db, table } from '../http/db.ts';
@@ -20,7 +21,7 @@ export interface Workplace {
 
 export const workplaces = table((): Workplace[] => [
   {
-    members: [1002],
+    members: [RECRUITER],
     company: {
       id: 4001,
       name: '岚城仁和医院',

@@ -1,3 +1,4 @@
+import { RECRUITER } from '../people/data.ts';
 import { seconds } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
 import { randomUUID } from 'node:crypto';
@@ -27,7 +28,13 @@ const checks = table(
       [
         'seeded',
         {
-          ...{ userId: 1002, status: 'passed', real_name: '周明远', cert_no_masked: '330106********0017', gender: 1 },
+          ...{
+            userId: RECRUITER,
+            status: 'passed',
+            real_name: '周明远',
+            cert_no_masked: '330106********0017',
+            gender: 1,
+          },
           passed_time: seconds(Date.now() - 20 * DAY),
         },
       ],

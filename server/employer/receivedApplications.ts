@@ -9,7 +9,7 @@ import { jobOf, jobs } from '../jobs/data.ts';
 import { type Person, people } from '../people/data.ts';
 import { drawPdf } from '../kit/printing.ts';
 import { resumeDocument } from '../resumes/resumeDocument.ts';
-import { attachmentsOf } from '../resumes/resumes.ts';
+import { attachmentsOf } from '../resumes/data.ts';
 import { CDN_URL } from '../http/settings.ts';
 import { files } from '../http/files.ts';
 import { personBrief, resumeOf, suits } from './talent.ts';

@@ -10,7 +10,7 @@ import { codes, fits, wordsOf } from '../kit/filters.ts';
 import { jobOf } from '../jobs/data.ts';
 import { pageOf } from '../kit/paging.ts';
 import { completionOf } from '../resumes/resumeCompletion.ts';
-import { resumes } from '../resumes/resumes.ts';
+import { resumes } from '../resumes/data.ts';
 import { seededCandidates } from './seeds.ts';
 
 /** Every resume there is, of people with and without an account here, all in one form. */

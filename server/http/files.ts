@@ -1,6 +1,7 @@
 import { table } from './db.ts';
 import { samplePdf } from '../kit/samplePdf.ts';
 import { extname } from 'node:path';
+
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript; charset=utf-8',

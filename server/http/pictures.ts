@@ -3,6 +3,7 @@ import { reply } from './endpoints.ts';
 import { readFile } from 'node:fs/promises';
 import { drawCode } from '../kit/pictures.ts';
 import type { Endpoints } from './endpoints.ts';
+
 const COLOURS = ['#2f6fde', '#0f8f7e', '#b4572f', '#7a55c7', '#a63d64', '#4c6b1f'];
 
 const drawing = (svg: string) => reply(svg, { headers: { 'content-type': 'image/svg+xml' } });

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { requestSignature } from '../../src/net/signature.ts';
-import { passedCaptcha } from '../people/captcha.ts';
+import { passedCaptcha } from '../people/tickets.ts';
 import { startServer } from './main.ts';
 import { signature } from './signature.ts';
 import { createPhone } from '../testing/testing.ts';

@@ -3,6 +3,7 @@ import { files } from './files.ts';
 import { randomUUID } from 'node:crypto';
 import { table } from './db.ts';
 import { type Call, type Endpoints, refuse, reply, withoutSignature } from './endpoints.ts';
+
 const uploadKeys = table(() => new Map<string, string>());
 /** Large files on their way, by the id of the upload. */
 const parts = table(() => new Map<string, { key: string; parts: Map<number, Buffer> }>());

@@ -1,3 +1,4 @@
+import { RECRUITER } from '../people/data.ts';
 import { dayOf } from '../kit/time.ts';
 import { HOUR } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
@@ -11,7 +12,7 @@ import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoint
 import { type Interview, seedInterviews } from './seeds.ts';
 import { companyOf, jobOf, recruiterBrief } from '../jobs/data.ts';
 import { type Person, people, profileOf } from '../people/data.ts';
-import { resumes } from '../resumes/resumes.ts';
+import { resumes } from '../resumes/data.ts';
 
 const interviews = table(seedInterviews);
 
@@ -244,8 +245,8 @@ function candidateProfile(db: Db, id: number): Fields {
 }
 
 const contacts = table((): Fields[] => [
-  contactOf(1002, 8101, { name: '周明远', contact: '13800000002' }),
-  contactOf(1002, 8102, { name: '护理部 沈主任', contact: '0571-87000018' }),
+  contactOf(RECRUITER, 8101, { name: '周明远', contact: '13800000002' }),
+  contactOf(RECRUITER, 8102, { name: '护理部 沈主任', contact: '0571-87000018' }),
 ]);
 
 function contactOf(user_id: number, id: number, { name, contact }: Fields): Fields {

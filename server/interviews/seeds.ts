@@ -1,3 +1,5 @@
+import { RECRUITER } from '../people/data.ts';
+import { NURSE } from '../people/data.ts';
 import { dayOf } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
 import { contacts } from '../chats/seeds.ts';
@@ -32,8 +34,6 @@ export interface Interview {
   created: string;
 }
 
-const NURSE = 1001;
-const RECRUITER = 1002;
 const ADDRESS = '浙江省杭州市西湖区 仁和路18号门诊楼三楼人事科';
 
 const QUARTER = 900_000;

@@ -1,3 +1,4 @@
+import { NURSE } from '../people/data.ts';
 import { MINUTE } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
 import { timeText } from '../kit/time.ts';
@@ -7,7 +8,7 @@ import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { companyOf, jobOf, jobs } from './data.ts';
 import { type Person, people } from '../people/data.ts';
-import { attachmentsOf, resumes } from '../resumes/resumes.ts';
+import { attachmentsOf, resumes } from '../resumes/data.ts';
 
 export interface Application {
   id: number;
@@ -20,7 +21,6 @@ export interface Application {
   read_at: number | null;
 }
 
-const NURSE = 1001;
 const NURSING = 10077;
 const HOME_PROVINCE = 330_000;
 

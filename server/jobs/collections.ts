@@ -1,3 +1,4 @@
+import { NURSE } from '../people/data.ts';
 import { byDay } from '../kit/paging.ts';
 import { DAY } from '../kit/time.ts';
 import { timeText } from '../kit/time.ts';
@@ -18,8 +19,6 @@ interface Favourite {
   company_user_id: number;
   at: number;
 }
-
-const NURSE = 1001;
 
 export const favouriteOf = (id: number, user_id: number, job: Job, at: number): Favourite => ({
   ...{ id, user_id, job_id: job.id, company_id: job.company_id, company_user_id: job.user_id, at },

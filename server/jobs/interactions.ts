@@ -10,7 +10,7 @@ import { companyOf, jobOf, jobs, shownInList } from './data.ts';
 import { liesIn, placeOf } from '../kit/places.ts';
 import { pageOf } from '../kit/paging.ts';
 import type { Person } from '../people/data.ts';
-import { resumes } from '../resumes/resumes.ts';
+import { resumes } from '../resumes/data.ts';
 
 const startedAt = Date.now();
 

@@ -11,6 +11,7 @@ import { cityNames } from '../kit/places.ts';
 import type { Job } from './seeds.ts';
 import type { Fields } from '../http/endpoints.ts';
 import type { Db } from '../http/db.ts';
+
 /** Brings the lower ranks to the front and keeps the order within each. */
 function inRanks<T>(entries: readonly T[], rankOf: (entry: T) => 0 | 1 | 2): T[] {
   const ranks: [T[], T[], T[]] = [[], [], []];

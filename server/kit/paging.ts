@@ -1,4 +1,5 @@
 import type { Fields } from '../http/endpoints.ts';
+
 const PAGE_SIZE = 20;
 
 export function pageOf<T>(found: readonly T[], { page, page_size }: Fields) {

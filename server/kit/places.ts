@@ -1,6 +1,7 @@
 import { codes } from './filters.ts';
 import { RegionTable } from '../../src/pickers/RegionTable.ts';
 import type { Fields } from '../http/endpoints.ts';
+
 const { provinces, citiesByProvince } = RegionTable;
 
 export const cityNames = new Map(citiesByProvince.flat().map(({ value, label }) => [value, label]));

@@ -1,44 +1,19 @@
+import { noticeReaders } from './bindings.ts';
+import { bindingsOf } from './bindings.ts';
 import { candidateImUid } from '../../src/im/records.ts';
 import { applicationsOf } from '../jobs/applications.ts';
 import { talksOf } from '../chats/chatHistory.ts';
 import { favouriteCompanies, favouriteJobs } from '../jobs/collections.ts';
-import { type Db, table } from '../http/db.ts';
+import type { Db } from '../http/db.ts';
 import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
 import { favouriteAnnouncements } from '../announcements/announcements.ts';
 import { interviewsOf } from '../interviews/interviews.ts';
 import { type Person, people, profileOf } from './data.ts';
 import { completionOf } from '../resumes/resumeCompletion.ts';
-import { attachmentsOf, resumes } from '../resumes/resumes.ts';
+import { attachmentsOf, resumes } from '../resumes/data.ts';
 import { loginResult } from './sessions.ts';
-import { linkedAccounts, wechatName } from './signIn.ts';
+import { linkedAccounts, wechatName } from './bindings.ts';
 import { useCode } from './signInCodes.ts';
-
-/** People who get notices by WeChat. */
-export const noticeReaders = table(() => new Set<number>());
-
-const wechatBinding = ({ id, username, avatar }: Person, type: number) => ({
-  id: id * 10 + type,
-  user_id: id,
-  type,
-  openid: `openid-${id}-${type}`,
-  unionid: `unionid-${id}`,
-  nickname: username,
-  headimgurl: avatar,
-  subscribed: 1,
-  created_at: '2026-11-02 09:30:00',
-  updated_at: '2026-11-02 09:30:00',
-});
-
-/** What else signs the person in, and whether notices reach them by WeChat. */
-export const bindingsOf = (db: Db, user: Person) => ({
-  user: profileOf(user),
-  apple: null,
-  miniprogram: null,
-  wechatapp: [...linkedAccounts(db)].some(([name, id]) => id === user.id && name.startsWith('wechat-'))
-    ? wechatBinding(user, 1)
-    : null,
-  mp: noticeReaders(db).has(user.id) ? wechatBinding(user, 2) : null,
-});
 
 function bindAccount({ db, user, body }: Call, field: 'mobile' | 'email') {
   const account = `${body[field] ?? ''}`;

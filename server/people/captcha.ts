@@ -1,9 +1,9 @@
+import { giveTicket } from './tickets.ts';
 import { randomInt, randomUUID } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { config } from '../../src/platform/config.ts';
-import { type Db, table } from '../http/db.ts';
-import { type Endpoints, type Fields, refuse, reply, withoutSignature } from '../http/endpoints.ts';
+import { table } from '../http/db.ts';
+import { type Endpoints, reply, withoutSignature } from '../http/endpoints.ts';
 
 const WIDTH = 300;
 const HEIGHT = 160;
@@ -13,25 +13,6 @@ const TOLERANCE = 6;
 
 /** Where the piece of each open puzzle belongs. */
 export const puzzles = table(() => new Map<string, { left: number; top: number }>());
-
-const tickets = table(() => new Map<string, string>());
-
-function giveTicket(db: Db) {
-  const ticket = randomUUID();
-  const randstr = randomUUID().slice(0, 8);
-  tickets(db).set(ticket, randstr);
-  return { ticket, randstr };
-}
-
-/** The fields with which the app proves it. */
-export const passedCaptcha = (db: Db) => ({ ...giveTicket(db), captcha_id: config.captchaAppId });
-
-/** Each ticket counts once. */
-export function takeTicket(db: Db, { ticket, randstr, captcha_id }: Fields): void {
-  const isGiven = typeof randstr === 'string' && tickets(db).get(ticket) === randstr;
-  if (!isGiven || `${captcha_id}` !== config.captchaAppId) throw refuse(400, '安全验证已失效，请重新验证');
-  tickets(db).delete(ticket);
-}
 
 /** Hills under a sky, with the piece cut out; it is for people who try the app and keeps no robot away. */
 function draw({ left, top }: { left: number; top: number }) {

@@ -15,11 +15,17 @@ export interface Person {
   post: string;
 }
 
+/** Who is there from the start: one of each side with all that belongs to them, and one who has just signed up. */
+export const NURSE = 1001;
+export const RECRUITER = 1002;
+export const NEW_CANDIDATE = 1003;
+export const NEW_EMPLOYER = 1004;
+
 const PASSWORD = 'Lanxiu2026';
 
 export const people = table((): Person[] => [
   {
-    id: 1001,
+    id: NURSE,
     type: 1,
     username: '林晓雨',
     mobile: '13800000001',
@@ -31,7 +37,7 @@ export const people = table((): Person[] => [
     post: '',
   },
   {
-    id: 1002,
+    id: RECRUITER,
     type: 2,
     username: '周明远',
     mobile: '13800000002',
@@ -43,7 +49,7 @@ export const people = table((): Person[] => [
     post: '人事主管',
   },
   {
-    id: 1003,
+    id: NEW_CANDIDATE,
     type: 1,
     username: '用户0003',
     mobile: '13800000003',
@@ -55,7 +61,7 @@ export const people = table((): Person[] => [
     post: '',
   },
   {
-    id: 1004,
+    id: NEW_EMPLOYER,
     type: 2,
     username: '用户0004',
     mobile: '13800000004',

@@ -1,3 +1,7 @@
+import { RECRUITER } from './data.ts';
+import { NURSE } from './data.ts';
+import { NEW_EMPLOYER } from './data.ts';
+import { NEW_CANDIDATE } from './data.ts';
 import { createHmac } from 'node:crypto';
 import type { Db } from '../http/db.ts';
 import { type Person, people } from './data.ts';
@@ -39,7 +43,12 @@ export function loginResult(person: Person) {
   };
 }
 
-const SEEDED = { candidate: 1001, employer: 1002, 'new-candidate': 1003, 'new-employer': 1004 };
+const SEEDED = {
+  candidate: NURSE,
+  employer: RECRUITER,
+  'new-candidate': NEW_CANDIDATE,
+  'new-employer': NEW_EMPLOYER,
+};
 export type SeededRole = keyof typeof SEEDED;
 
 /** The preferences of a phone on which a seeded person has signed in. */

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { passedCaptcha } from './captcha.ts';
+import { passedCaptcha } from './tickets.ts';
 import { startServer } from '../http/main.ts';
 import { sentCodes } from './signInCodes.ts';
 import { createPhone } from '../testing/testing.ts';

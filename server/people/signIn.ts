@@ -1,5 +1,7 @@
-import { takeTicket } from './captcha.ts';
-import { type Db, table } from '../http/db.ts';
+import { wechatName } from './bindings.ts';
+import { linkedAccounts } from './bindings.ts';
+import { takeTicket } from './tickets.ts';
+import type { Db } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, withoutLogin } from '../http/endpoints.ts';
 import { newPersonId, type Person, people } from './data.ts';
 import { loginResult } from './sessions.ts';
@@ -10,15 +12,6 @@ const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 const personWith = (db: Db, account: unknown) =>
   people(db).find(({ mobile, email }) => account && [mobile, email].includes(`${account}`));
-
-/** Whose WeChat or Huawei account this is. */
-export const linkedAccounts = table(
-  () =>
-    new Map([
-      ['wechat-linxiaoyu', 1001],
-      ['huawei-zhoumingyuan', 1002],
-    ]),
-);
 
 const personLinked = (db: Db, name: string) => people(db).find(({ id }) => id === linkedAccounts(db).get(name));
 
@@ -49,13 +42,6 @@ function bindMobile(db: Db, name: string, fields: Fields) {
   const login = known ? loginResult(known) : register(db, { ...fields, account: fields.mobile });
   linkedAccounts(db).set(name, login.id);
   return login;
-}
-
-/** The name behind a WeChat code, "wechat-linxiaoyu.4711", where each request to WeChat brings another number. */
-export function wechatName(code: unknown): string {
-  const [name] = `${code ?? ''}`.split('.');
-  if (!name) throw refuse(400, '微信授权已失效，请重新授权');
-  return name;
 }
 
 function huaweiName(idToken: unknown): string {

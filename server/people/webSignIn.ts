@@ -7,7 +7,7 @@ import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, reply, withoutSignature } from '../http/endpoints.ts';
 import type { Person } from './data.ts';
 import { drawCode } from '../kit/pictures.ts';
-import { attachmentsOf } from '../resumes/resumes.ts';
+import { attachmentsOf } from '../resumes/data.ts';
 import { personOf } from './sessions.ts';
 import { WEB_URL } from '../http/settings.ts';
 

@@ -3,9 +3,9 @@ import { emailPattern } from '../../src/records/patterns.ts';
 import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import { startParse } from './fills.ts';
+import { startParse } from './parsing.ts';
 import type { Person } from '../people/data.ts';
-import { ownResume } from './resumes.ts';
+import { ownResume } from './data.ts';
 import { CDN_URL } from '../http/settings.ts';
 import { files as stored } from '../http/files.ts';
 

@@ -1,3 +1,4 @@
+import { NURSE } from '../people/data.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, refuse, reply, withoutSignature } from '../http/endpoints.ts';
 import { isMember } from '../billing/memberships.ts';
@@ -5,7 +6,7 @@ import { orderOf, placeOrder } from '../billing/orders.ts';
 import type { Person } from '../people/data.ts';
 import { drawPages, drawPdf } from '../kit/printing.ts';
 import { type Design, resumeDocument } from './resumeDocument.ts';
-import { resumes } from './resumes.ts';
+import { resumes } from './data.ts';
 import { CDN_URL } from '../http/settings.ts';
 
 interface Template extends Design {
@@ -73,7 +74,7 @@ const templates: Template[] = [
 ];
 
 /** Who has bought which, as "user template". */
-const bought = table(() => new Set<string>(['1001 1004']));
+const bought = table(() => new Set([`${NURSE} 1004`]));
 
 function accessOf(db: Db, user: Person, { id, price }: Template): 'PURCHASED' | 'VIP' | 'FREE' | 'NONE' {
   if (bought(db).has(`${user.id} ${id}`)) return 'PURCHASED';

@@ -1,30 +1,15 @@
+import { resumes } from './data.ts';
+import { ownResume } from './data.ts';
 import { seconds } from '../kit/time.ts';
 import { timeText } from '../kit/time.ts';
-import { table, type Db } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, type Handler, refuse } from '../http/endpoints.ts';
-import { type Person, people } from '../people/data.ts';
 import { completionOf } from './resumeCompletion.ts';
-import { nurseResume } from './seeds.ts';
 import { areasOf } from '../kit/places.ts';
 import { positionsOf } from './positions.ts';
-
-/** The online resumes by their owner's id. */
-export const resumes = table((db) => {
-  const owner = people(db).find(({ id }) => id === 1001);
-  return new Map<number, Fields>(owner ? [[owner.id, nurseResume(owner)]] : []);
-});
-
-export const attachmentsOf = (db: Db, { id }: Person): Fields[] => resumes(db).get(id)?.attachment_list ?? [];
 
 const MOST_BLOCKED = 5;
 
 let nextId = 9001;
-
-export function ownResume(db: Db, { id }: Person): Fields {
-  const resume = resumes(db).get(id);
-  if (!resume) throw refuse(2001, '简历不存在');
-  return resume;
-}
 
 const yearsSince = (month: unknown): number => {
   const [year = 0, ofYear = 1] = String(month ?? '')

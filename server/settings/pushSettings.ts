@@ -1,4 +1,4 @@
-import { bindingsOf, noticeReaders } from '../people/accounts.ts';
+import { bindingsOf, noticeReaders } from '../people/bindings.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, refuse, withoutSignature } from '../http/endpoints.ts';
 import type { Person } from '../people/data.ts';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { sentMails } from '../../server/resumes/attachments.ts';
-import { reading } from '../../server/resumes/fills.ts';
+import { reading } from '../../server/resumes/parsing.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { storeFile } from '../platform/filesStandIn.ts';
 import { PageStatus } from '../state/index.ts';

@@ -1,0 +1,22 @@
+import { table } from '../http/db.ts';
+import { refuse } from '../http/endpoints.ts';
+import { people } from '../people/data.ts';
+import { nurseResume } from './seeds.ts';
+import type { Person } from '../people/data.ts';
+import { NURSE } from '../people/data.ts';
+import type { Fields } from '../http/endpoints.ts';
+import type { Db } from '../http/db.ts';
+
+/** The online resumes by their owner's id. */
+export const resumes = table((db) => {
+  const owner = people(db).find(({ id }) => id === NURSE);
+  return new Map<number, Fields>(owner ? [[owner.id, nurseResume(owner)]] : []);
+});
+
+export const attachmentsOf = (db: Db, { id }: Person): Fields[] => resumes(db).get(id)?.attachment_list ?? [];
+
+export function ownResume(db: Db, { id }: Person): Fields {
+  const resume = resumes(db).get(id);
+  if (!resume) throw refuse(2001, '简历不存在');
+  return resume;
+}
