@@ -11,10 +11,10 @@ import { yearsOf } from './diagnosisReports.ts';
 import type { Fields } from '../http/endpoints.ts';
 import { createDice } from '../kit/dice.ts';
 import type { Job } from '../jobs/seeds.ts';
-import { companyOf } from '../jobs/data.ts';
+import { companyOf } from '../employer/data.ts';
 import { placeOf } from '../kit/places.ts';
 import { experienceOf } from '../employer/talent.ts';
-import { seededCandidates } from '../employer/seeds.ts';
+import { seededCandidates } from '../resumes/candidateSeeds.ts';
 
 /** The same people each time, as many as the job says have applied. */
 function applicantsOf(job: Job): Fields[] {

@@ -3,9 +3,10 @@ import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Action, checkResume, dimensions, MAX_SCORE, scoreOf } from './diagnosisChecks.ts';
 import type { Fields } from '../http/endpoints.ts';
-import { companyOf, jobs } from '../jobs/data.ts';
+import { companyOf } from '../employer/data.ts';
+import { jobs } from '../jobs/data.ts';
 import type { Person } from '../people/data.ts';
-import { seededCandidates } from '../employer/seeds.ts';
+import { seededCandidates } from '../resumes/candidateSeeds.ts';
 
 /** How long the AI thinks. */
 const ANALYSIS_TIME = 7000;

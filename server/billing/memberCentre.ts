@@ -1,14 +1,15 @@
 import { HOUR } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
-import { applicationsOf, isRead } from '../jobs/applications.ts';
+import { applicationsOf, isRead } from '../jobs/ownLists.ts';
 import { usedOf } from './assets.ts';
 import { chats } from '../chats/data.ts';
 import { timeText } from '../kit/time.ts';
 import type { Db } from '../http/db.ts';
 import type { Call, Endpoints } from '../http/endpoints.ts';
-import { viewsInLastWeek } from '../jobs/interactions.ts';
+import { viewsInLastWeek } from '../jobs/interests.ts';
 import type { Job } from '../jobs/seeds.ts';
-import { companyOf, jobOf, jobs } from '../jobs/data.ts';
+import { companyOf } from '../employer/data.ts';
+import { jobOf, jobs } from '../jobs/data.ts';
 import { isMember, membershipOf } from './memberships.ts';
 import { candidateImUid } from '../../src/records/imAccounts.ts';
 

@@ -3,7 +3,7 @@ import { candidateImUid, employerImUid } from '../../src/im/records.ts';
 import { type Chat, chats, otherSide, peerOf, visibleMessages } from './data.ts';
 import { timeText } from '../kit/time.ts';
 import { byDay } from '../kit/paging.ts';
-import { favouriteOf, savedJob } from '../jobs/collections.ts';
+import { favouriteOf, savedJob } from '../jobs/ownLists.ts';
 import { type Db, table } from '../http/db.ts';
 import type { Endpoints, Fields } from '../http/endpoints.ts';
 import type { Job } from '../jobs/seeds.ts';

@@ -2,12 +2,13 @@ import { timeText } from '../kit/time.ts';
 import { randomUUID } from 'node:crypto';
 import type { WebSocket } from 'ws';
 import { candidateImUid, employerImUid } from '../../src/im/records.ts';
-import { contacts, seededChats } from './seeds.ts';
+import { contacts } from '../people/contacts.ts';
+import { seededChats } from './seeds.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Fields, refuse } from '../http/endpoints.ts';
 import { jobs, recruiterBrief } from '../jobs/data.ts';
 import { people } from '../people/data.ts';
-import { seededCandidates } from '../employer/seeds.ts';
+import { seededCandidates } from '../resumes/candidateSeeds.ts';
 
 export interface ChatMessage {
   msg_id: string;

@@ -1,3 +1,4 @@
+import { contacts } from '../people/contacts.ts';
 import { RECRUITER } from '../people/data.ts';
 import { NURSE } from '../people/data.ts';
 import { NEW_CANDIDATE } from '../people/data.ts';
@@ -7,26 +8,11 @@ import type { Chat, ChatMessage } from './data.ts';
 import type { Db } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
 import { jobOf, jobs, recruiterBrief, shownInList } from '../jobs/data.ts';
-import { describeJob, type Job, recruiterOf } from '../jobs/seeds.ts';
-import { drawnPicture } from '../kit/pictures.ts';
+import { describeJob, type Job } from '../jobs/seeds.ts';
+import { recruiterOf } from '../employer/seeds.ts';
 
 const NURSE_UID = candidateImUid(NURSE);
 const RECRUITER_UID = employerImUid(RECRUITER);
-
-const surnames = [...'陈李王赵钱孙吴郑冯褚卫蒋韩'];
-const givenNames = ['思雨', '海燕', '佳怡', '俊杰', '静', '梦琪', '丽娟', '一诺'];
-const nurses = Array.from({ length: 56 }, (_, i) => {
-  const round = Math.floor(i / surnames.length);
-  return `${surnames[i % surnames.length]}${givenNames[(i + round) % givenNames.length]}`;
-});
-
-/** Nurses without an account of their own here; they only stand in chats. */
-export const contacts = nurses.map((name, i) => ({
-  identifier: candidateImUid(3001 + i),
-  name,
-  avatar: i % 9 === 8 ? '' : drawnPicture(name[0]!),
-  title: '护士',
-}));
 
 /** A job as it stands in chats. */
 export function chatJob(db: Db, job: Job) {
@@ -231,9 +217,9 @@ export function seededChats(db: Db): Chat[] {
     return { ...chat, muted: muted ? [NURSE_UID] : [] };
   });
 
-  const withNurses = nurses.map((_, i) => {
+  const withNurses = contacts.map(({ identifier }, i) => {
     const lines = openings[i % openings.length](wards[i % wards.length]);
-    const chat = talk(candidateImUid(3001 + i), RECRUITER_UID, lines, 25 + i * i * 9);
+    const chat = talk(identifier, RECRUITER_UID, lines, 25 + i * i * 9);
     chat.job_id = i % 2 ? EMERGENCY_JOB : INTENSIVE_CARE_JOB;
     // The latest few still wait for an answer.
     if (i < 8 && lines.at(-1)?.[0] === 'n') chat.read[RECRUITER_UID] = lines.length - 1;

@@ -1,7 +1,8 @@
+import { ownWorkplace } from './data.ts';
 import { timeText } from '../kit/time.ts';
-import { isComplete, type Workplace, workplaceOf } from './companies.ts';
+import { isComplete, type Workplace } from './data.ts';
 import type { Db } from '../http/db.ts';
-import { workAddresses } from './employerJobs.ts';
+import { workAddresses } from './data.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { jobs } from '../jobs/data.ts';
 import { placeOf } from '../kit/places.ts';
@@ -15,12 +16,6 @@ const editable = [
   ...['logo', 'short_name', 'company_size', 'company_desc', 'benefit'],
   ...['work_time_begin', 'work_time_end', 'break_time', 'overtime'],
 ];
-
-function ownWorkplace(db: Db, user: Person): Workplace {
-  const workplace = workplaceOf(db, user);
-  if (!workplace) throw refuse(5001, '未创建单位信息');
-  return workplace;
-}
 
 const addressesOf = (db: Db, { company }: Workplace) =>
   workAddresses(db).filter(({ company_id }) => company_id === company.id);

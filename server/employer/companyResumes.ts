@@ -1,13 +1,13 @@
 import { DAY } from '../kit/time.ts';
 import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
-import { processOf } from '../jobs/applications.ts';
+import { processOf } from '../jobs/ownLists.ts';
 import { moveAsset } from '../billing/assets.ts';
 import { chats } from '../chats/data.ts';
 import { timeText } from '../kit/time.ts';
 import { byDay } from '../kit/paging.ts';
-import { workplaceOf, workplaces } from './companies.ts';
+import { workplaceOf, workplaces } from './data.ts';
 import { type Db, table } from '../http/db.ts';
-import { employerOf } from './employerJobs.ts';
+import { employerOf } from './data.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { interviewsOf } from '../interviews/interviews.ts';
 import { jobOf } from '../jobs/data.ts';

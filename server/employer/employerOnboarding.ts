@@ -1,10 +1,11 @@
+import { ownWorkplace } from './data.ts';
 import { organisationNamePattern } from '../../src/records/patterns.ts';
 import { timeText } from '../kit/time.ts';
-import { workplaceOf, workplaces } from './companies.ts';
+import { workplaceOf, workplaces } from './data.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
 import { isVerified } from './faceVerify.ts';
-import { companyOf } from '../jobs/data.ts';
+import { companyOf } from './data.ts';
 import { employers } from '../kit/names.ts';
 import { type Person, profileOf } from '../people/data.ts';
 
@@ -61,8 +62,7 @@ export const employerOnboarding: Endpoints = {
 
   'POST /v1/employer/company-auth': ({ db, user, body }) => {
     needsVerified(db, user);
-    const workplace = workplaceOf(db, user);
-    if (!workplace) throw refuse(5001, '未创建单位信息');
+    const workplace = ownWorkplace(db, user);
     if (!body.certificate) throw refuse(400, '请上传营业执照');
     const time = timeText(Date.now());
     workplace.certification = {

@@ -1,3 +1,4 @@
+import { numbered } from '../jobs/seeds.ts';
 import type { Fields } from '../http/endpoints.ts';
 import { createDice } from '../kit/dice.ts';
 import { duties, type Field, requirements } from '../jobs/texts.ts';
@@ -9,8 +10,6 @@ const fields: [about: RegExp, field: Field][] = [
   [/研究|研发|临床监查|实验|注册|生物/, 'science'],
   [/内科|外科|妇产|儿科|口腔|眼科|中医|麻醉|急诊|皮肤/, 'doctor'],
 ];
-
-const numbered = (lines: readonly string[]) => lines.map((line, index) => `${index + 1}. ${line}`).join('\n');
 
 /** A description from what a recruiter has entered so far, in words that fit the kind of work. */
 export function describeDuties(title: string, facts: string, { benefit }: Fields) {

@@ -1,14 +1,15 @@
+import { ownWorkplace } from './data.ts';
 import { seconds } from '../kit/time.ts';
 import { dayOf } from '../kit/time.ts';
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
-import { type Workplace, workplaceOf } from './companies.ts';
+import { type Workplace, workplaceOf } from './data.ts';
 import { type Db, table } from '../http/db.ts';
-import { workAddresses } from './employerJobs.ts';
+import { workAddresses } from './data.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { describeDuties } from './jobDescriptions.ts';
 import type { Job } from '../jobs/seeds.ts';
-import { addressOf, companyBrief, salaryCodeOf, shownJob } from '../jobs/jobs.ts';
+import { addressOf, companyBrief, salaryCodeOf, shownJob } from '../jobs/shownJob.ts';
 import { codes, fits } from '../kit/filters.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
 import { pageOf } from '../kit/paging.ts';
@@ -29,12 +30,6 @@ JobCategoryCatalogue.groups.forEach((group, g) => {
       placesInCatalogue.set(value, [value, department.value, group.value]);
   });
 });
-
-function hiringWorkplace(db: Db, user: Person): Workplace {
-  const workplace = workplaceOf(db, user);
-  if (!workplace) throw refuse(5001, '未创建单位信息');
-  return workplace;
-}
 
 function ownJob(db: Db, user: Person, id: unknown): Job {
   const job = jobOf(db, id);
@@ -106,7 +101,7 @@ function inList(job: Job, company: Fields) {
 
 export const jobPosting: Endpoints = {
   'GET /v1/employer/jobs': ({ db, user, query }) => {
-    const { company } = hiringWorkplace(db, user);
+    const { company } = ownWorkplace(db, user);
     const asked = codes(query.status ? JSON.parse(query.status) : '');
     const found = jobs(db).filter(({ company_id, status }) => company_id === company.id && fits(status, asked));
     const newestFirst = found.sort((one, other) => other.published - one.published);
@@ -116,12 +111,12 @@ export const jobPosting: Endpoints = {
 
   'GET /v3/company/jobs/:id': ({ db, user, params }) => {
     const job = ownJob(db, user, params.id);
-    const { company } = hiringWorkplace(db, user);
+    const { company } = ownWorkplace(db, user);
     return { job: shownJob(job), address: addressOf(company, job), company: companyBrief(db, company) };
   },
 
   'POST /v1/employer/jobs': ({ db, user, body }) => {
-    const workplace = hiringWorkplace(db, user);
+    const workplace = ownWorkplace(db, user);
     const job: Job = {
       ...enteredJob(db, workplace, body),
       id: nextId(db).job++,
@@ -137,7 +132,7 @@ export const jobPosting: Endpoints = {
   },
 
   'PUT /v1/employer/jobs/:id': ({ db, user, params, body }) => {
-    const workplace = hiringWorkplace(db, user);
+    const workplace = ownWorkplace(db, user);
     const job = ownJob(db, user, params.id);
     const { status, ...entered } = enteredJob(db, workplace, body);
     // A job that was taken offline stays so until it is published again.
@@ -150,17 +145,17 @@ export const jobPosting: Endpoints = {
     const job = ownJob(db, user, body.id);
     if (job.status === REJECTED) throw refuse(400, '审核未通过，请修改后重新发布');
     Object.assign(job, { status: ONLINE, published: seconds() });
-    return changed(db, hiringWorkplace(db, user), job);
+    return changed(db, ownWorkplace(db, user), job);
   },
 
   'POST /v1/employer/jobs/offline': ({ db, user, body }) => {
     const job = ownJob(db, user, body.id);
     job.status = OFFLINE;
-    return changed(db, hiringWorkplace(db, user), job);
+    return changed(db, ownWorkplace(db, user), job);
   },
 
   'POST /v1/employer/jobs/ai_write_desc': ({ db, user, body }) => {
     if (!body.title && !body.raw_text) throw refuse(400, '请先填写职位名称');
-    return describeDuties(`${body.title}`, `${body.raw_text}`, hiringWorkplace(db, user).company);
+    return describeDuties(`${body.title}`, `${body.raw_text}`, ownWorkplace(db, user).company);
   },
 };

@@ -1,9 +1,9 @@
 import { DAY } from '../kit/time.ts';
-import { type Application, applications, isRead, processOf } from '../jobs/applications.ts';
+import { type Application, applications, isRead, processOf } from '../jobs/ownLists.ts';
 import { timeText } from '../kit/time.ts';
 import { byDay } from '../kit/paging.ts';
 import { type Db, table } from '../http/db.ts';
-import { employerOf } from './employerJobs.ts';
+import { employerOf } from './data.ts';
 import { type Endpoints, type Fields, reply, withoutSignature } from '../http/endpoints.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
 import { type Person, people } from '../people/data.ts';

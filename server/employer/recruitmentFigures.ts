@@ -4,7 +4,7 @@ import { employerImUid, userIdOf } from '../../src/records/imAccounts.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
 import { events } from '../settings/analytics.ts';
 import { chats } from '../chats/data.ts';
-import { workplaceOf, workplaces } from './companies.ts';
+import { workplaceOf, workplaces } from './data.ts';
 import { paidResumes } from './companyResumes.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';

@@ -1,17 +1,17 @@
 import { dayOf } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
 import { salaryRangeLabel } from '../../src/records/options.ts';
-import { applications } from '../jobs/applications.ts';
+import { applications } from '../jobs/ownLists.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import { employerOf } from './employerJobs.ts';
+import { employerOf } from './data.ts';
 import type { Job } from '../jobs/seeds.ts';
 import { codes, fits, wordsOf } from '../kit/filters.ts';
 import { jobOf } from '../jobs/data.ts';
 import { pageOf } from '../kit/paging.ts';
 import { completionOf } from '../resumes/resumeCompletion.ts';
 import { resumes } from '../resumes/data.ts';
-import { seededCandidates } from './seeds.ts';
+import { seededCandidates } from '../resumes/candidateSeeds.ts';
 
 /** Every resume there is, of people with and without an account here, all in one form. */
 export const allResumes = (db: Db): Fields[] => [...resumes(db).values(), ...seededCandidates()];

@@ -1,14 +1,14 @@
 import { DAY } from '../kit/time.ts';
 import { timeText } from '../kit/time.ts';
-import { favouriteJobs, viewedJobs } from '../jobs/collections.ts';
+import { favouriteJobs, viewedJobs } from '../jobs/ownLists.ts';
 import { type Db, table } from '../http/db.ts';
-import { employerOf } from './employerJobs.ts';
+import { employerOf } from './data.ts';
 import type { Endpoints, Fields, Handler } from '../http/endpoints.ts';
-import { viewsByDay } from '../jobs/interactions.ts';
+import { viewsByDay } from '../jobs/interests.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
 import { pageOf } from '../kit/paging.ts';
 import type { Person } from '../people/data.ts';
-import { workplaces } from './companies.ts';
+import { workplaces } from './data.ts';
 import { findTalents, personBrief, resumeOf } from './talent.ts';
 
 /** What somebody did with a job or a resume. */

@@ -7,10 +7,11 @@ import { answerInterviewCard, postCard, withdrawInterviewCard } from '../chats/c
 import { peerOf } from '../chats/data.ts';
 import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
-import { employerOf } from '../employer/employerJobs.ts';
+import { employerOf } from '../employer/data.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { type Interview, seedInterviews } from './seeds.ts';
-import { companyOf, jobOf, recruiterBrief } from '../jobs/data.ts';
+import { companyOf } from '../employer/data.ts';
+import { jobOf, recruiterBrief } from '../jobs/data.ts';
 import { type Person, people, profileOf } from '../people/data.ts';
 import { resumes } from '../resumes/data.ts';
 

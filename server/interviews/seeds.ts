@@ -2,10 +2,11 @@ import { RECRUITER } from '../people/data.ts';
 import { NURSE } from '../people/data.ts';
 import { dayOf } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
-import { contacts } from '../chats/seeds.ts';
+import { contacts } from '../people/contacts.ts';
 import { timeText } from '../kit/time.ts';
 import type { Db } from '../http/db.ts';
-import { companyOf, jobs, recruiterBrief } from '../jobs/data.ts';
+import { companyOf } from '../employer/data.ts';
+import { jobs, recruiterBrief } from '../jobs/data.ts';
 import { placeOf } from '../kit/places.ts';
 import type { Job } from '../jobs/seeds.ts';
 

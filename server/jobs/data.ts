@@ -1,3 +1,6 @@
+import { refuse } from '../http/endpoints.ts';
+import { seededEmployers } from '../employer/data.ts';
+import { companyOf } from '../employer/data.ts';
 import { placeOf } from '../kit/places.ts';
 import {
   companyNatureLabel,
@@ -7,19 +10,12 @@ import {
   lookupExperienceLabel,
   salaryRangeLabel,
 } from '../../src/records/options.ts';
-import { workplaces } from '../employer/companies.ts';
 import { type Db, table } from '../http/db.ts';
-import type { Fields } from '../http/endpoints.ts';
-import { type Job, recruiterOf, seedEmployers, seedJobs } from './seeds.ts';
+import { type Job, seedJobs } from './seeds.ts';
+import { recruiterOf } from '../employer/seeds.ts';
 import { people } from '../people/data.ts';
 
-export const seededEmployers = seedEmployers();
-const seededById = new Map(seededEmployers.map((company) => [company.id as number, company]));
-
 export const jobs = table((db) => seedJobs(db, seededEmployers));
-
-export const companyOf = (db: Db, id: number): Fields | undefined =>
-  workplaces(db).find(({ company }) => company.id === id)?.company ?? seededById.get(id);
 
 export const jobOf = (db: Db, id: unknown): Job | undefined => jobs(db).find((job) => job.id === Number(id));
 
@@ -68,3 +64,14 @@ export function shownInList(db: Db, job: Job, keyword = '') {
     publish_ts: job.published,
   };
 }
+
+export function knownJob(db: Db, id: unknown): Job {
+  const job = jobOf(db, id);
+  if (!job) throw refuse(404, '职位不存在或已删除');
+  return job;
+}
+
+export const openJobs = (db: Db, companyId: unknown, category = 0) =>
+  jobs(db).filter(
+    (job) => job.company_id === Number(companyId) && job.status === 1 && (!category || job.categories[1] === category),
+  );

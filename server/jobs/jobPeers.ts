@@ -1,8 +1,9 @@
-import { applications } from './applications.ts';
+import { applications } from './ownLists.ts';
 import type { Db } from '../http/db.ts';
 import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
 import type { Job } from './seeds.ts';
-import { companyOf, jobOf, jobs } from './data.ts';
+import { companyOf } from '../employer/data.ts';
+import { jobOf, jobs } from './data.ts';
 import { isMember } from '../billing/memberships.ts';
 
 const MOST_ALTERNATIVES = 5;

@@ -5,7 +5,7 @@ import { pageOf } from '../kit/paging.ts';
 import { liesIn } from '../kit/places.ts';
 import { jobs } from './data.ts';
 import { fits } from '../kit/filters.ts';
-import { companyOf } from './data.ts';
+import { companyOf } from '../employer/data.ts';
 import { codes } from '../kit/filters.ts';
 import { cityNames } from '../kit/places.ts';
 import type { Job } from './seeds.ts';

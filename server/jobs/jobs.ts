@@ -1,22 +1,20 @@
+import { openJobs } from './data.ts';
+import { knownJob } from './data.ts';
+import { shownJob } from './shownJob.ts';
+import { companyBrief } from './shownJob.ts';
+import { addressOf } from './shownJob.ts';
 import { candidateImUid, employerImUid } from '../../src/im/records.ts';
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
-import {
-  companyNatureLabel,
-  companyScaleLabel,
-  hospitalLevelLabel,
-  lookupEducationLabel,
-  lookupExperienceLabel,
-  salaryRangeLabel,
-} from '../../src/records/options.ts';
-import { applications, processOf } from './applications.ts';
+import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
+import { applications, processOf } from './ownLists.ts';
 import { chats } from '../chats/data.ts';
-import { timeText } from '../kit/time.ts';
-import { favouriteCompanies, favouriteJobs, noteView } from './collections.ts';
-import { workplaces } from '../employer/companies.ts';
+import { favouriteCompanies, favouriteJobs, noteView } from './ownLists.ts';
+import { workplaces } from '../employer/data.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, withoutLogin } from '../http/endpoints.ts';
-import { describeJob, type Job } from './seeds.ts';
-import { activityOf, companyOf, jobOf, jobs, recruiterBrief } from './data.ts';
+import type { Job } from './seeds.ts';
+import { activityOf, jobs, recruiterBrief } from './data.ts';
+import { companyOf } from '../employer/data.ts';
 import { pageOf } from '../kit/paging.ts';
 import { placeOf } from '../kit/places.ts';
 import { searchJobs } from './jobSearch.ts';
@@ -26,93 +24,7 @@ import { WEB_URL } from '../http/settings.ts';
 
 export const jobReports = table((): Fields[] => []);
 
-/** Yuan a month for each salary code. */
-const SALARIES = [0, 0, 2000, 3000, 4500, 6000, 8000, 10_000, 15_000, 20_000, 30_000, 50_000, 80_000];
-
-/** The range that an amount lies in. */
-export const salaryCodeOf = (monthly: number): number =>
-  SALARIES.slice(0, -1).findLastIndex((start) => start <= monthly);
-
-function knownJob(db: Db, id: unknown): Job {
-  const job = jobOf(db, id);
-  if (!job) throw refuse(404, '职位不存在或已删除');
-  return job;
-}
-
-/** The job as its pages have it. */
-export const shownJob = (job: Job) => ({
-  id: job.id,
-  source: 1,
-  user_id: job.user_id,
-  category_ids: `${job.categories[0]}`,
-  category_labels: job.category_label,
-  company_id: job.company_id,
-  title: job.title,
-  job_desc: describeJob(job),
-  job_desc_parse: '',
-  quantity: job.quantity,
-  salary: job.salary,
-  salary_start: SALARIES[job.salary],
-  salary_end: job.salary && SALARIES[job.salary + 1],
-  salary_type: 4,
-  education: job.education,
-  experience: job.experience,
-  job_type: 1,
-  label: 0,
-  profess: '',
-  job_self_top: 0,
-  hot: 0,
-  quick: job.quick,
-  rmd: 0,
-  mini_program_qrcode: '',
-  view_count: job.view_count,
-  share_count: 0,
-  collect_count: job.collect_count,
-  resume_all: job.resume_all,
-  address_id: job.company_id,
-  remark: '',
-  status: job.status,
-  offline_at: '',
-  created_at: timeText(job.published * 1000),
-  updated_at: timeText(job.published * 1000),
-  ...job.entered,
-});
-
-export const companyBrief = (db: Db, company: Fields) => ({
-  id: company.id,
-  name: company.name,
-  short_name: company.short_name,
-  ep_type: company.ep_type,
-  ep_no: '',
-  company_category: companyNatureLabel(company.company_category),
-  hospital_level: hospitalLevelLabel(company.hospital_level),
-  company_size: companyScaleLabel(company.company_size),
-  logo: company.logo,
-  benefit: company.benefit,
-  job_count: openJobs(db, company.id).length,
-});
-
-/** Where the job is done. */
-export const addressOf = (company: Fields, job: Job) =>
-  job.address ?? {
-    id: company.id,
-    company_id: company.id,
-    province_id: company.province_id,
-    city_id: company.city_id,
-    area_id: company.area_id,
-    ...placeOf(company),
-    is_default: 1,
-    detail: company.address,
-    lon: null,
-    lat: null,
-  };
-
 const departmentNames = new Map(JobCategoryCatalogue.departments.flat().map(({ value, label }) => [value, label]));
-
-const openJobs = (db: Db, companyId: unknown, category = 0) =>
-  jobs(db).filter(
-    (job) => job.company_id === Number(companyId) && job.status === 1 && (!category || job.categories[1] === category),
-  );
 
 function listOfCompany(db: Db, { company_id, category_id, page }: Fields) {
   const found = pageOf(openJobs(db, company_id, Number(category_id) || 0), { page, page_size: 20 });

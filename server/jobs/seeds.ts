@@ -1,16 +1,16 @@
+import { recruiterOf } from '../employer/seeds.ts';
+import { hospitalDepartments } from '../employer/seeds.ts';
+import { departmentsOf } from '../employer/seeds.ts';
 import { createDice } from '../kit/dice.ts';
 import type { Dice } from '../kit/dice.ts';
 import { seconds } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { JobTitleCatalogue } from '../../src/pickers/JobTitleCatalogue.ts';
-import { RegionTable } from '../../src/pickers/RegionTable.ts';
-import { workplaces } from '../employer/companies.ts';
+import { workplaces } from '../employer/data.ts';
 import type { Db } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
 import * as texts from './texts.ts';
-import { employers } from '../kit/names.ts';
-import { drawnPicture } from '../kit/pictures.ts';
 
 export interface Job {
   id: number;
@@ -40,97 +40,6 @@ export interface Job {
   entered?: Fields;
   /** Where it is done, when that isn't the company's own place. */
   address?: Fields;
-}
-
-// Where the invented places of the employers' names lie, in their order there
-const CITIES = [
-  ...[330100, 330100, 330100, 330200, 330300, 310100, 510100, 350200, 440100, 320100, 320500, 110100],
-  ...[420100, 430100, 500100, 370100, 440300, 410100, 350100, 370200, 340100, 610100, 360100, 530100],
-];
-
-interface Kind {
-  /** What its logo says. */
-  mark: string;
-  nature: number;
-  levels: number[];
-  size: number;
-  departments: number[];
-}
-
-const clinical = [10006, 10007, 10008, 10143, 10313, 10148, 10314, 10146, 10328, 10328, 10093];
-const nursing = [10077, 10077, 10077, 10077];
-const kind = (mark: string, nature: number, levels: number[], size: number, ...departments: number[]): Kind => ({
-  ...{ mark, nature, levels, size, departments },
-});
-
-// By the kinds of the employers' names, in their order there
-const KINDS = [
-  kind('人民', 1, [1, 1, 2], 5, ...clinical, ...nursing, ...nursing, 10307),
-  kind('中医', 1, [1, 2, 4], 4, 10009, 10009, 10009, 10147, 10328, ...nursing),
-  kind('妇幼', 1, [2, 3, 4], 4, 10008, 10008, 10143, 10146, 10328, ...nursing),
-  kind('肿瘤', 1, [1, 2], 5, 10153, 10153, 10007, 10328, 10303, ...nursing),
-  kind('口腔', 2, [4, 6, 0], 2, 10145, 10145, 10145, 10335, ...nursing),
-  kind('康复', 2, [5, 6], 3, 10147, 10147, 10009, 10316, ...nursing),
-  kind('儿童', 1, [1, 3], 4, 10143, 10143, 10143, 10148, 10328, ...nursing),
-  kind('眼科', 2, [5, 6, 0], 2, 10150, 10150, 10334, 10328, ...nursing),
-  kind('社区', 5, [9, 8], 1, 10149, 10009, 10008, ...nursing),
-  kind('疾控', 6, [0], 2, 10328, 10328, 10093, 10318),
-  kind('体检', 2, [0], 2, 10328, 10328, 10006, 10335, ...nursing),
-  kind('生物', 3, [0], 4, 10405, 10392, 10275, 10431, 10331, 10330),
-];
-
-const LARGEST = 5;
-const FIRST_EMPLOYER = employers[0]!.id;
-
-export function seedEmployers(): Fields[] {
-  const dice = createDice(20261231);
-  return employers.map(({ id, title: name }, index) => {
-    const { mark, nature, levels, size } = KINDS[index % KINDS.length]!;
-    const city_id = CITIES[Math.floor(index / KINDS.length)]!;
-    const districts = RegionTable.districtsOfCity(city_id);
-    const short_name = name.replace('有限公司', '').replace('市第一', '');
-    return {
-      id,
-      name,
-      short_name,
-      ep_type: nature === 1 ? 1 : 2,
-      ep_cert_no: '',
-      hospital_level: dice.pick(levels),
-      company_category: nature,
-      company_type: nature,
-      company_size: size,
-      company_desc: dice.pick(texts.introductions).replace('{name}', name),
-      logo: drawnPicture(mark),
-      benefit: dice.some(texts.benefits, 3 + dice.below(4)),
-      work_time_begin: '08:00',
-      work_time_end: '17:30',
-      break_time: 2,
-      overtime: 1,
-      province_id: city_id - (city_id % 10_000),
-      city_id,
-      area_id: dice.pick(districts.slice(0, 8)).code,
-      address: `${dice.pick(texts.streets)}${1 + dice.below(300)}号`,
-      mini_program_qrcode: '',
-      is_famous: size === LARGEST ? 1 : 0,
-      is_small: size === 1 ? 1 : 0,
-      rmd: 0,
-      quick: 0,
-      check_flag: 1,
-      bd_id: 0,
-    };
-  });
-}
-
-/** Who hires for a seeded employer. */
-export function recruiterOf(companyId: number): Fields {
-  const surname = texts.surnames[companyId % texts.surnames.length]!;
-  const name = surname + ['老师', '女士', '先生'][companyId % 3];
-  return {
-    id: companyId + 10_000,
-    name,
-    avatar: drawnPicture(surname),
-    post: texts.posts[companyId % texts.posts.length]!,
-  };
 }
 
 export interface Position {
@@ -172,10 +81,12 @@ const positionsByDepartment = new Map(
   ),
 );
 
-const NURSING = 10077;
-const NURSE = 10079;
+/** The department of nurses, and the position that most of them have. */
+export const NURSING = 10077;
+export const STAFF_NURSE = 10079;
+
 /** Nurses, outpatient nurses, head nurses, midwives and guides, about as often as hospitals look for them. */
-const nursingPositions = [...Array(8).fill(NURSE), 10165, 10165, 10078, 10160, 10080];
+const nursingPositions = [...Array(8).fill(STAFF_NURSE), 10165, 10165, 10078, 10160, 10080];
 
 export function pickPosition(department: number, dice: Dice): Position {
   const positions = positionsByDepartment.get(department)!;
@@ -198,7 +109,7 @@ export const wards = [
 ];
 
 function describePosition(position: Position, dice: Dice): string {
-  return position.id === NURSE ? `${dice.pick(wards)}护士` : dice.pick(position.titles);
+  return position.id === STAFF_NURSE ? `${dice.pick(wards)}护士` : dice.pick(position.titles);
 }
 
 /** By field: the least education, and the lowest salary code that people ask for. */
@@ -246,7 +157,7 @@ export function seedJobs(db: Db, seededEmployers: readonly Fields[]): Job[] {
     (own ?? []).map(({ id }) => seedJob(id!, company, members[0]!, pickPosition(NURSING, dice), dice)),
   );
   for (const company of seededEmployers) {
-    const { departments, size } = KINDS[(company.id - FIRST_EMPLOYER) % KINDS.length]!;
+    const [departments, size] = [departmentsOf(company.id), company.company_size];
     for (let count = size * 3 + dice.below(size * 4); count > 0; count--) {
       const position = pickPosition(dice.pick(departments), dice);
       jobs.push(seedJob(FIRST_JOB + jobs.length, company, recruiterOf(company.id).id, position, dice));
@@ -265,10 +176,15 @@ const REASON = '职位描述中含有联系方式，请删除后重新发布';
 /** What seeded recruiters looked for before: the newest is still in review, the next one was rejected. */
 function seedFormerJobs(db: Db): Job[] {
   const dice = createDice(11);
-  const wanted = [...clinical, ...nursing];
   return workplaces(db).flatMap(({ company, members, jobs: own }) =>
     Array.from({ length: own?.length ? FORMER_JOBS : 0 }, (_, index): Job => {
-      const job = seedJob(FIRST_FORMER_JOB + index, company, members[0]!, pickPosition(dice.pick(wanted), dice), dice);
+      const job = seedJob(
+        FIRST_FORMER_JOB + index,
+        company,
+        members[0]!,
+        pickPosition(dice.pick(hospitalDepartments), dice),
+        dice,
+      );
       const published = seconds(Date.now() - (1 + index * 9) * DAY);
       if (index === 0) return { ...job, published, status: 2 };
       return index === 1
@@ -278,9 +194,10 @@ function seedFormerJobs(db: Db): Job[] {
   );
 }
 
+export const numbered = (lines: readonly string[]) => lines.map((line, index) => `${index + 1}. ${line}`).join('\n');
+
 export function describeJob({ id, field, job_desc }: Job): string {
   if (job_desc !== undefined) return job_desc;
   const dice = createDice(id);
-  const numbered = (lines: readonly string[]) => lines.map((line, index) => `${index + 1}. ${line}`).join('\n');
   return `岗位职责：\n${numbered(dice.some(texts.duties[field], 4))}\n\n任职要求：\n${numbered(dice.some(texts.requirements[field], 3))}`;
 }

@@ -1,6 +1,6 @@
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { JobTitleCatalogue } from '../../src/pickers/JobTitleCatalogue.ts';
-import { workplaces } from '../employer/companies.ts';
+import { workplaces } from '../employer/data.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, withoutLogin } from '../http/endpoints.ts';
 import { colleges, employers, majors } from '../kit/names.ts';

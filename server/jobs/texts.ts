@@ -1,25 +1,3 @@
-/** Words and sentences that seeded jobs and employers are put together from. */
-
-export const surnames = [...'林周陈沈何陆彭邵梁杜苏许韩唐冯曹袁蒋蔡余潘'];
-export const posts = ['人事主管', '招聘专员', '人力资源部主任', '护理部干事', 'HRBP', '院办招聘负责人'];
-export const streets = [
-  '望松路',
-  '青柳街',
-  '云锦路',
-  '揽月路',
-  '杏林路',
-  '鹤鸣街',
-  '澄心路',
-  '听雨巷',
-  '百草路',
-  '锦书街',
-];
-
-export const benefits = [
-  ...['五险一金', '带薪年假', '年终奖金', '餐补', '住房补贴', '夜班补贴', '人才公寓', '定期体检', '专业培训'],
-  ...['职称补贴', '节日福利', '高温补贴', '子女入学协助', '进修机会', '双休', '包吃住', '科研启动金'],
-];
-
 export type Field = 'nursing' | 'doctor' | 'technician' | 'science' | 'office';
 
 export const duties: Record<Field, readonly string[]> = {
@@ -80,9 +58,3 @@ export const requirements: Record<Field, readonly string[]> = {
   science: ['相关专业背景，有项目经验者优先', '能熟练阅读英文文献', '做事严谨，乐于合作'],
   office: ['熟练使用办公软件', '表达清楚，做事有条理', '有医疗机构工作经验者优先'],
 };
-
-export const introductions = [
-  '{name}以患者为中心，开设多个重点专科，长期与医学院校合作培养人才。新同事入职有一对一带教，职称晋升和进修有明确的支持办法。',
-  '{name}环境舒适，设备齐全，团队平均年龄34岁。我们重视每一位同事的成长，排班提前公布，加班按规定调休。',
-  '{name}深耕本地多年，服务周边数十万居民。单位提供稳定的工作和完善的福利，欢迎愿意长期发展的伙伴加入。',
-];

@@ -1,9 +1,9 @@
 import { noticeReaders } from './bindings.ts';
 import { bindingsOf } from './bindings.ts';
 import { candidateImUid } from '../../src/im/records.ts';
-import { applicationsOf } from '../jobs/applications.ts';
+import { applicationsOf } from '../jobs/ownLists.ts';
 import { talksOf } from '../chats/chatHistory.ts';
-import { favouriteCompanies, favouriteJobs } from '../jobs/collections.ts';
+import { favouriteCompanies, favouriteJobs } from '../jobs/ownLists.ts';
 import type { Db } from '../http/db.ts';
 import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
 import { favouriteAnnouncements } from '../announcements/announcements.ts';

@@ -1,6 +1,6 @@
 import { publishedSince } from '../announcements/announcements.ts';
 import type { Endpoints } from '../http/endpoints.ts';
-import { newInterests } from '../jobs/interactions.ts';
+import { newInterests } from '../jobs/interests.ts';
 import { newForSubscriber } from '../announcements/subscriptions.ts';
 
 export const notices: Endpoints = {
