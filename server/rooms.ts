@@ -45,7 +45,7 @@ import { signIn } from './people/signIn.ts';
 import { storage } from './http/storage.ts';
 import { subscriptionEndpoints } from './announcements/subscriptions.ts';
 import { suggestions } from './jobs/suggestions.ts';
-import { talent } from './employer/talent.ts';
+import { talent } from './employer/recommendedTalents.ts';
 import { talentInteractions } from './employer/talentInteractions.ts';
 import { upgrades } from './settings/upgrades.ts';
 import { webSignIn } from './people/webSignIn.ts';

@@ -1,12 +1,12 @@
 import { seconds } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
 import { setTimeout as wait } from 'node:timers/promises';
-import { balanceOf, moveAsset } from '../billing/assets.ts';
+import { balanceOf, moveAsset } from '../billing/data.ts';
 import { compareApplicants } from './competitionReports.ts';
 import { table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, reply } from '../http/endpoints.ts';
 import { jobOf } from '../jobs/data.ts';
-import { isMember } from '../billing/memberships.ts';
+import { isMember } from '../billing/data.ts';
 import { ownResume } from '../resumes/data.ts';
 
 const WRITING_TIME = 900;

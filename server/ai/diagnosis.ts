@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import { balanceOf, moveAsset } from '../billing/assets.ts';
+import { balanceOf, moveAsset } from '../billing/data.ts';
 import { type Db, table } from '../http/db.ts';
 import {
   addDiagnosis,
@@ -11,7 +11,7 @@ import {
   resultOf,
 } from './diagnosisReports.ts';
 import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
-import { isMember } from '../billing/memberships.ts';
+import { isMember } from '../billing/data.ts';
 import type { Person } from '../people/data.ts';
 import { ownResume } from '../resumes/data.ts';
 

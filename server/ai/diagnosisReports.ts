@@ -1,3 +1,4 @@
+import { yearsOf } from '../resumes/experience.ts';
 import { seconds } from '../kit/time.ts';
 import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
@@ -61,8 +62,6 @@ function shareBelow(score: number): number {
   others ??= seededCandidates().map(scoreOf);
   return Math.min(Math.round((others.filter((one) => one < score).length / others.length) * 1000) / 10, 98);
 }
-
-export const yearsOf = ({ resume }: Fields): number => Number.parseInt(resume.service_year, 10) || 0;
 
 export function addDiagnosis(db: Db, user: Person, resume: Fields, trace_id: string): Diagnosis {
   const at = Date.now();

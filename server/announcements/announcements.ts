@@ -1,12 +1,14 @@
-import { NURSE } from '../people/data.ts';
-import { DAY } from '../kit/time.ts';
+import { statusOf } from './data.ts';
+import { shownAnnouncement } from './data.ts';
+import { favouriteAnnouncements } from './data.ts';
+import { announcements } from './data.ts';
 import { cbc } from '@noble/ciphers/aes.js';
 import { utf8ToBytes } from '@noble/ciphers/utils.js';
 import { config } from '../../src/platform/config.ts';
-import { type Announcement, announcementTypes, seedAnnouncements } from './seeds.ts';
+import { type Announcement, announcementTypes } from './seeds.ts';
 import { applicationForm, postTable, textOf } from './texts.ts';
 import { dayOf } from '../kit/time.ts';
-import { type Db, table } from '../http/db.ts';
+import type { Db } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, reply, withoutLogin, withoutSignature } from '../http/endpoints.ts';
 import { pageOf } from '../kit/paging.ts';
 import { placeOf } from '../kit/places.ts';
@@ -14,40 +16,9 @@ import { codePicture } from '../kit/pictures.ts';
 import { drawPdf } from '../kit/printing.ts';
 import { CDN_URL, WEB_URL } from '../http/settings.ts';
 
-export const announcements = table(seedAnnouncements);
-
-/** The ids that somebody keeps, the latest first, by the person's id. */
-export const favouriteAnnouncements = table((db) => {
-  const forNurses = announcements(db).filter(({ type, cat_name }) => type === 1 && cat_name.includes('护士/护理'));
-  return new Map([
-    [
-      NURSE,
-      forNurses
-        .filter((_, index) => index % 5 === 1)
-        .slice(0, 4)
-        .map(({ id }) => id),
-    ],
-  ]);
-});
-
 const favouritesOf = (db: Db, userId: number) => favouriteAnnouncements(db).get(userId) ?? [];
 
-const statusOf = ({ starts, ends }: Announcement) =>
-  starts > Date.now() ? '即将开始' : ends < Date.now() ? '已截止' : '正在进行中';
-
-export const shownInList = (announcement: Announcement) => {
-  const { id, title, type, origin, hospital_level, cat_name, organization, rmd, published } = announcement;
-  return {
-    ...{ id, title, type: announcementTypes[type], origin, hospital_level, cat_name, organization, rmd },
-    status: statusOf(announcement),
-    new: published > Date.now() - 2 * DAY ? 1 : 0,
-    create_time: dayOf(published),
-    start_time: dayOf(announcement.starts),
-    end_time: dayOf(announcement.ends),
-  };
-};
-
-const fits = (value: unknown, asked: unknown) => !asked || value === asked;
+const suits = (value: unknown, asked: unknown) => !asked || value === asked;
 
 function search(db: Db, filter: Fields) {
   const words = `${filter.keywords ?? ''}`.split(/\s+/).filter(Boolean);
@@ -55,25 +26,18 @@ function search(db: Db, filter: Fields) {
   const found = announcements(db).filter(
     (one) =>
       (types.length === 0 || types.includes(one.type)) &&
-      fits(one.origin, filter.origin) &&
-      fits(one.province_id, filter.province_id) &&
-      fits(one.city_id, filter.city_id) &&
-      fits(one.hospital_level, filter.hospital_level) &&
-      fits(one.organization, filter.organization) &&
-      fits(one.rmd, filter.rmd) &&
+      suits(one.origin, filter.origin) &&
+      suits(one.province_id, filter.province_id) &&
+      suits(one.city_id, filter.city_id) &&
+      suits(one.hospital_level, filter.hospital_level) &&
+      suits(one.organization, filter.organization) &&
+      suits(one.rmd, filter.rmd) &&
       (!filter.cat_name || one.cat_name.includes(filter.cat_name)) &&
       (!filter.expired || (filter.expired === 2) === (statusOf(one) === '已截止')) &&
       words.every((word) => one.title.includes(word)),
   );
   const page = pageOf(found, filter);
-  return { ...page, list: page.list.map(shownInList) };
-}
-
-/** The phone sends the local time of its clock; those who never looked are told of the last two days. */
-export function publishedSince(db: Db, time: unknown, isMeant: (one: Announcement) => boolean): number {
-  const told = Date.parse(`${time}`.replace(' ', 'T').concat('+08:00'));
-  const since = Number.isNaN(told) ? Date.now() - 2 * DAY : told;
-  return announcements(db).filter((one) => one.published > since && isMeant(one)).length;
+  return { ...page, list: page.list.map(shownAnnouncement) };
 }
 
 function announcementOf(db: Db, id: unknown): Announcement {
@@ -134,7 +98,7 @@ function detailOf(db: Db, announcement: Announcement) {
     },
     wx_qun: codePicture(`${WEB_URL}qun/${province_id}`),
     wx_qun_url: '',
-    process_list: processOf(db, recruitment).map(shownInList),
+    process_list: processOf(db, recruitment).map(shownAnnouncement),
     history_list: others.slice(0, 4).map((one) => ({
       title: one.title,
       process: processOf(db, one.recruitment).map(stepOf),
@@ -159,7 +123,7 @@ export const announcementEndpoints: Endpoints = {
   ),
 
   'POST /v3/collection/gonggao/index': ({ db, user, body }) => {
-    const kept = favouritesOf(db, user.id).map((id) => shownInList(announcementOf(db, id)));
+    const kept = favouritesOf(db, user.id).map((id) => shownAnnouncement(announcementOf(db, id)));
     return pageOf(kept, body);
   },
 

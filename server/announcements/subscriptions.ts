@@ -1,48 +1,20 @@
-import { NURSE } from '../people/data.ts';
+import { subscriptions } from './data.ts';
+import { subscribedBy } from './data.ts';
+import { newSubscription } from './data.ts';
+import { newForSubscriber } from './data.ts';
 import { seconds } from '../kit/time.ts';
-import { announcements, publishedSince, shownInList } from './announcements.ts';
-import { type Db, table } from '../http/db.ts';
+import { announcements, shownAnnouncement } from './data.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
 import { pageOf } from '../kit/paging.ts';
-import type { Person } from '../people/data.ts';
-
-interface Subscription {
-  id: string;
-  user_id: number;
-  /** The institution's name. */
-  resource: string;
-  resource_type: number;
-  push: number;
-  created_at: number;
-  updated_at: number;
-}
 
 const MOST = 20;
 const SHOWN_OF_EACH = 5;
-
-const newSubscription = (user_id: number, resource: string, push = 0): Subscription => ({
-  ...{ id: `${user_id}-${resource}`, user_id, resource, resource_type: 1, push },
-  ...{ created_at: seconds(), updated_at: seconds() },
-});
-
-const subscriptions = table((db) => {
-  const names = [...new Set(announcements(db).map(({ origin }) => origin))];
-  return new Map([[NURSE, names.slice(0, 5).map((name, index) => newSubscription(NURSE, name, index === 0 ? 1 : 0))]]);
-});
-
-const subscribedBy = (db: Db, { id }: Person) => subscriptions(db).get(id) ?? [];
 
 const nameIn = (resource: unknown): string => {
   const name = typeof resource === 'string' ? resource.trim() : '';
   if (!name) throw refuse(400, '请选择单位');
   return name;
 };
-
-/** What came from the institutions that somebody has subscribed to. */
-export function newForSubscriber(db: Db, user: Person, time: unknown): number {
-  const names = subscribedBy(db, user).map(({ resource }) => resource);
-  return publishedSince(db, time, ({ origin }) => names.includes(origin));
-}
 
 export const subscriptionEndpoints: Endpoints = {
   'GET /v3/gongzhao/subscription/list': ({ db, user }) => subscribedBy(db, user),
@@ -79,7 +51,7 @@ export const subscriptionEndpoints: Endpoints = {
   'POST /v3/gongzhao/subscription/feed': ({ db, user, body }) => {
     const groups = subscribedBy(db, user).map(({ resource: origin }) => {
       const found = announcements(db).filter((one) => one.origin === origin);
-      const list = found.slice(0, SHOWN_OF_EACH).map(shownInList);
+      const list = found.slice(0, SHOWN_OF_EACH).map(shownAnnouncement);
       return { latest: found[0]?.published ?? 0, group: { origin, new: list.filter((one) => one.new).length, list } };
     });
     groups.sort((one, other) => other.latest - one.latest);

@@ -1,84 +1,11 @@
-import { RECRUITER } from '../people/data.ts';
-import { NURSE } from '../people/data.ts';
-import { DAY } from '../kit/time.ts';
+import { entries } from './data.ts';
+import { balanceOf } from './data.ts';
+import type { Entry } from './data.ts';
+import type { AssetCode } from './data.ts';
 import { timeText } from '../kit/time.ts';
-import { type Db, table } from '../http/db.ts';
-import { type Endpoints, refuse } from '../http/endpoints.ts';
+import type { Db } from '../http/db.ts';
+import type { Endpoints } from '../http/endpoints.ts';
 import { pageOf } from '../kit/paging.ts';
-
-export type AssetCode = 'ASSET_KS' | 'RESUME_DIAGNOSIS' | 'COMPETITION_ANALYSIS' | 'RESUME_PINNED';
-
-interface Movement {
-  user_id: number;
-  asset_code: AssetCode;
-  /** Below 0 when something was used. */
-  amount: number;
-  remark: string;
-  /** Which kind of thing lies behind it: "ORDER", "MEMBERSHIP", "RESUME_DOWNLOAD"… */
-  biz_type: string;
-  biz_id?: string;
-}
-
-interface Entry extends Movement {
-  id: number;
-  balance: number;
-  at: number;
-}
-
-type Seed = [daysAgo: number, amount: number, remark: string, biz_type: string];
-
-const kesto: Seed[] = Array.from({ length: 44 }, (_, index) => {
-  const daysAgo = 88 - index * 2;
-  if (index % 9 === 0) return [daysAgo, 198, '充值岫贝', 'ORDER'];
-  if (index % 9 === 5) return [daysAgo, 20, '企业认证奖励发放', 'REWARD'];
-  const names = ['陈思远', '李梦洁', '王建国', '欧阳若曦', '赵敏'];
-  return [daysAgo, -(index % 4 === 1 ? 30 : 15), `下载简历：${names[index % names.length]}`, 'RESUME_DOWNLOAD'];
-});
-
-/** Everything was used up again, until the last pack. */
-const usesOf = (count: number, left: number, remark: string, used: string): Seed[] =>
-  Array.from({ length: count }, (_, index): Seed[] => [
-    [300 - index * 12, 2, index % 3 ? `购买${remark}` : '会员赠送', index % 3 ? 'ORDER' : 'MEMBERSHIP'],
-    ...(index < count - left ? ([[297 - index * 12, -2, used, 'APP']] as Seed[]) : []),
-  ]).flat();
-
-const seeds: [userId: number, code: AssetCode, entries: Seed[]][] = [
-  [RECRUITER, 'ASSET_KS', kesto],
-  [NURSE, 'RESUME_DIAGNOSIS', usesOf(22, 0, ' AI 诊断次数包', 'AI 简历诊断')],
-  [NURSE, 'COMPETITION_ANALYSIS', usesOf(6, 2, '竞争力分析次数包', '查看职位竞争力报告')],
-];
-
-const entries = table<Entry[]>(() => {
-  const found: Entry[] = [];
-  for (const [user_id, asset_code, movements] of seeds) {
-    for (const [daysAgo, amount, remark, biz_type] of movements)
-      addTo(found, { user_id, asset_code, amount, remark, biz_type }, Date.now() - daysAgo * DAY);
-  }
-  return found;
-});
-
-const balanceIn = (list: readonly Entry[], userId: number, code: AssetCode): number =>
-  list.findLast(({ user_id, asset_code }) => user_id === userId && asset_code === code)?.balance ?? 0;
-
-function addTo(list: Entry[], movement: Movement, at: number): void {
-  const balance = balanceIn(list, movement.user_id, movement.asset_code) + movement.amount;
-  list.push({ ...movement, id: 91_001 + list.length, balance, at });
-}
-
-export const balanceOf = (db: Db, userId: number, code: AssetCode): number => balanceIn(entries(db), userId, code);
-
-/** How often somebody has used it, ever. */
-export const usedOf = (db: Db, userId: number, code: AssetCode): number =>
-  entries(db)
-    .filter(({ user_id, asset_code, amount }) => user_id === userId && asset_code === code && amount < 0)
-    .reduce((used, { amount }) => used - amount, 0);
-
-/** Books what somebody received or used; refuses what the balance doesn't cover. */
-export function moveAsset(db: Db, movement: Movement): void {
-  const left = balanceOf(db, movement.user_id, movement.asset_code) + movement.amount;
-  if (left < 0) throw refuse(402, movement.asset_code === 'ASSET_KS' ? '岫贝余额不足，请先充值' : '剩余次数不足');
-  addTo(entries(db), movement, Date.now());
-}
 
 const newestFirst = (db: Db, isWanted: (entry: Entry) => boolean) =>
   entries(db)

@@ -1,7 +1,7 @@
 import { HOUR } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
 import { applicationsOf, isRead } from '../jobs/ownLists.ts';
-import { usedOf } from './assets.ts';
+import { usedOf } from './data.ts';
 import { chats } from '../chats/data.ts';
 import { timeText } from '../kit/time.ts';
 import type { Db } from '../http/db.ts';
@@ -10,7 +10,7 @@ import { viewsInLastWeek } from '../jobs/interests.ts';
 import type { Job } from '../jobs/seeds.ts';
 import { companyOf } from '../employer/data.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
-import { isMember, membershipOf } from './memberships.ts';
+import { isMember, membershipOf } from './data.ts';
 import { candidateImUid } from '../../src/records/imAccounts.ts';
 
 const WINDOW_DAYS = 90;

@@ -1,14 +1,9 @@
+import { memberships } from './data.ts';
+import { membershipOf } from './data.ts';
+import { isMember } from './data.ts';
 import { DAY } from '../kit/time.ts';
-import { timeText } from '../kit/time.ts';
-import { type Db, table } from '../http/db.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
-import { orderOf, placeOrder } from './orders.ts';
-import type { Person } from '../people/data.ts';
-
-/** Until when somebody is a member. */
-export const memberships = table(() => new Map<number, number>());
-
-export const isMember = (db: Db, userId: number): boolean => (memberships(db).get(userId) ?? 0) > Date.now();
+import { orderOf, placeOrder } from './data.ts';
 
 const plans = [
   { sku_code: 'D_PLUS_30D', duration_days: 30, price_cents: 1990, price_yuan: '19.90', is_recommended: 0 },
@@ -29,16 +24,6 @@ const benefits_compare = {
     ],
   },
 };
-
-/** The membership as every page of the candidate reads it. */
-export function membershipOf(db: Db, { id }: Person) {
-  const until = memberships(db).get(id) ?? 0;
-  const left = Math.max(0, Math.ceil((until - Date.now()) / DAY));
-  return {
-    ...{ is_vip: until > 0, is_active: left > 0, days_left: left, vip_name: 'VIP 求职会员' },
-    ...(until > 0 && { vip_type_code: 'D_PLUS', end_time: timeText(until) }),
-  };
-}
 
 export const membershipEndpoints: Endpoints = {
   'GET /v1/candidate/vip/status': ({ db, user }) => membershipOf(db, user),

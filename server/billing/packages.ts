@@ -1,7 +1,7 @@
-import { type AssetCode, moveAsset } from './assets.ts';
-import { table } from '../http/db.ts';
+import { unlockedJobs } from './data.ts';
+import { type AssetCode, moveAsset } from './data.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
-import { type Order, placeOrder } from './orders.ts';
+import { type Order, placeOrder } from './data.ts';
 
 const packs: [group: AssetCode, name: string, product: string, offers: [uses: number, yuan: number, list: number][]][] =
   [
@@ -53,9 +53,6 @@ const presets = [18, 38, 68, 98, 198, 398].map((amount, index) => ({
 const answerOf = ({ order, reused }: { order: Order; reused: boolean }) => ({
   ...{ order_number: order.order_number, iap_token: '', sku_code: order.sku_code, reused: reused ? 1 : 0 },
 });
-
-/** Jobs whose insight somebody has bought, as "user job". */
-export const unlockedJobs = table(() => new Set<string>());
 
 export const packages: Endpoints = {
   'GET /v1/candidate/asset_packages/offer': () => ({ platform: 'android', items: skus }),

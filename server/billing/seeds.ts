@@ -1,6 +1,8 @@
+import { RECRUITER } from '../people/data.ts';
+import type { AssetCode } from './data.ts';
 import { NURSE } from '../people/data.ts';
 import { DAY } from '../kit/time.ts';
-import type { Order, OrderStatus } from './orders.ts';
+import type { Order, OrderStatus } from './data.ts';
 
 type Sold = [scene: string, sku: string, name: string, fen: number];
 const sold: Sold[] = [
@@ -25,3 +27,26 @@ export const orderSeeds = (): Order[] =>
       deliver() {},
     };
   });
+
+type Seed = [daysAgo: number, amount: number, remark: string, biz_type: string];
+
+const kesto: Seed[] = Array.from({ length: 44 }, (_, index) => {
+  const daysAgo = 88 - index * 2;
+  if (index % 9 === 0) return [daysAgo, 198, '充值岫贝', 'ORDER'];
+  if (index % 9 === 5) return [daysAgo, 20, '企业认证奖励发放', 'REWARD'];
+  const names = ['陈思远', '李梦洁', '王建国', '欧阳若曦', '赵敏'];
+  return [daysAgo, -(index % 4 === 1 ? 30 : 15), `下载简历：${names[index % names.length]}`, 'RESUME_DOWNLOAD'];
+});
+
+/** Everything was used up again, until the last pack. */
+const usesOf = (count: number, left: number, remark: string, used: string): Seed[] =>
+  Array.from({ length: count }, (_, index): Seed[] => [
+    [300 - index * 12, 2, index % 3 ? `购买${remark}` : '会员赠送', index % 3 ? 'ORDER' : 'MEMBERSHIP'],
+    ...(index < count - left ? ([[297 - index * 12, -2, used, 'APP']] as Seed[]) : []),
+  ]).flat();
+
+export const seeds: [userId: number, code: AssetCode, entries: Seed[]][] = [
+  [RECRUITER, 'ASSET_KS', kesto],
+  [NURSE, 'RESUME_DIAGNOSIS', usesOf(22, 0, ' AI 诊断次数包', 'AI 简历诊断')],
+  [NURSE, 'COMPETITION_ANALYSIS', usesOf(6, 2, '竞争力分析次数包', '查看职位竞争力报告')],
+];

@@ -1,23 +1,16 @@
-import { candidateImUid, employerImUid } from '../../src/im/records.ts';
+import { settle } from './cards.ts';
+import { postCard } from './cards.ts';
+import { findChat } from './data.ts';
+import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
 import { chatJob } from './seeds.ts';
-import { preparedTexts } from './chatSettings.ts';
-import {
-  type Chat,
-  chatBetween,
-  chats,
-  otherSide,
-  peerOf,
-  postMessage,
-  shownMessage,
-  tell,
-  visibleMessages,
-} from './data.ts';
+import { preparedTexts } from './preparedTexts.ts';
+import { chatBetween, chats, otherSide, peerOf, visibleMessages } from './data.ts';
 import type { Db } from '../http/db.ts';
-import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
+import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
 import { jobOf } from '../jobs/data.ts';
 import { people } from '../people/data.ts';
 import { attachmentsOf } from '../resumes/data.ts';
-import { resumeOf } from '../employer/talent.ts';
+import { resumeOf } from '../resumes/data.ts';
 
 /** Both sides of a chat as the one that asks sees them; the other is named by a user number. */
 function sides({ user, params }: Pick<Call, 'user' | 'params'>, other: unknown) {
@@ -26,32 +19,10 @@ function sides({ user, params }: Pick<Call, 'user' | 'params'>, other: unknown) 
   return { isEmployer, me: mine(user.id), peer: theirs(Number(other)) };
 }
 
-const findChat = (db: Db, one: string, other: string) =>
-  chats(db).find(({ members }) => members.includes(one) && members.includes(other));
-
 function openJob(db: Db, id: unknown) {
   const job = jobOf(db, id);
   if (job?.status !== 1) throw refuse(404, '职位不存在或已下线');
   return job;
-}
-
-/** Says it in somebody's name, so that this person is told of it too. */
-export function postCard(db: Db, from: string, to: string, action: string, payload: Fields) {
-  const { chat, message } = postMessage(db, { from, to, kind: 9, content: { action, payload } });
-  tell(db, from, 'msg.notify', shownMessage(db, chat, message));
-  return message;
-}
-
-/** Tells both sides what became of a card's request. */
-function settle(db: Db, chat: Chat, msgId: string, actor: string, agreed: boolean) {
-  const message = chat.messages.find(({ msg_id }) => msg_id === msgId);
-  if (!message || message.from_uid === actor) throw refuse(4004, '消息不存在');
-  if (message.state?.status) throw refuse(400, '您已处理过该请求');
-  message.state = { status: agreed ? 1 : 2, actor, ts: new Date().toISOString() };
-  for (const uid of chat.members) {
-    tell(db, uid, 'msg.state', { conv_id: chat.conv_id, msg_id: msgId, state: message.state });
-  }
-  return message.content.payload;
 }
 
 const chatWith = (db: Db, uid: string, msgId: unknown) => {
@@ -134,34 +105,6 @@ function respondCastingInvite({ db, user, body }: Call) {
     ...{ ref_msg_id: body.msg_id, result, job_id, job_title },
   });
   return true;
-}
-
-/** The card in the chat follows an interview that the candidate accepted or refused, wherever that was. */
-export function answerInterviewCard(db: Db, userId: number, interviewId: unknown, agreed: boolean): boolean {
-  const me = candidateImUid(userId);
-  for (const chat of chats(db).filter(({ members }) => members.includes(me))) {
-    const card = chat.messages.findLast(({ content }) => content.payload?.interview_id === interviewId);
-    if (!card) continue;
-    const { job_id } = settle(db, chat, card.msg_id, me, agreed);
-    postCard(db, me, otherSide(chat, me), 'interview.invite.result', {
-      ...{ ref_msg_id: card.msg_id, result: agreed ? 'accepted' : 'rejected', interview_id: interviewId, job_id },
-    });
-    return true;
-  }
-  return false;
-}
-
-/** Nobody can answer the card of an invitation any more that its recruiter called off or changed. */
-export function withdrawInterviewCard(db: Db, userId: number, interviewId: number): void {
-  const me = employerImUid(userId);
-  for (const chat of chats(db).filter(({ members }) => members.includes(me))) {
-    for (const message of chat.messages) {
-      if (message.content.payload?.interview_id !== interviewId || message.state || message.from_uid !== me) continue;
-      message.state = { status: 3, actor: me, ts: new Date().toISOString() };
-      const { msg_id, state } = message;
-      for (const uid of chat.members) tell(db, uid, 'msg.state', { conv_id: chat.conv_id, msg_id, state });
-    }
-  }
 }
 
 /** What a recruiter sends, about a job of the chat. */

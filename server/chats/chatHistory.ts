@@ -1,44 +1,19 @@
+import { userIdOf } from '../../src/records/imAccounts.ts';
+import { talksOf } from './talks.ts';
 import { DAY } from '../kit/time.ts';
-import { candidateImUid, employerImUid } from '../../src/im/records.ts';
-import { type Chat, chats, otherSide, peerOf, visibleMessages } from './data.ts';
+import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
+import { otherSide, peerOf } from './data.ts';
 import { timeText } from '../kit/time.ts';
 import { byDay } from '../kit/paging.ts';
 import { favouriteOf, savedJob } from '../jobs/ownLists.ts';
-import { type Db, table } from '../http/db.ts';
+import type { Db } from '../http/db.ts';
 import type { Endpoints, Fields } from '../http/endpoints.ts';
-import type { Job } from '../jobs/seeds.ts';
-import { jobOf, jobs } from '../jobs/data.ts';
 import type { Person } from '../people/data.ts';
-import { personBrief, resumeOf } from '../employer/talent.ts';
+import { personBrief } from '../employer/talent.ts';
+import { resumeOf } from '../resumes/data.ts';
 
 /** A page counts days, and a busy recruiter has many people in each. */
 const DAYS_ON_PAGE = 8;
-
-const idOf = (uid: string) => Number(uid.replaceAll(/\D/g, ''));
-
-/** Fixed from the beginning, so that a chat stays about the same job when others are published. */
-const firstJobs = table((db) => {
-  const byRecruiter = new Map<number, number[]>();
-  for (const { id, user_id, status } of jobs(db)) {
-    if (status === 1) byRecruiter.set(user_id, [...(byRecruiter.get(user_id) ?? []), id]);
-  }
-  return byRecruiter;
-});
-
-/** The job that the first card names; a chat without cards is about one of the recruiter's own. */
-function jobOfChat(db: Db, { members, messages }: Chat): Job | undefined {
-  const named = messages.find(({ content }) => content.payload?.job_id)?.content.payload.job_id;
-  const recruiter = members.find((uid) => uid === employerImUid(idOf(uid))) ?? '';
-  const candidate = members.find((uid) => uid !== recruiter) ?? '';
-  const own = firstJobs(db).get(idOf(recruiter)) ?? [];
-  return jobOf(db, named ?? own[idOf(candidate) % own.length]);
-}
-
-/** Chats in which something was said, with the time at which they began. */
-export const talksOf = (db: Db, uid: string) =>
-  chats(db)
-    .filter((chat) => !chat.notice && chat.members.includes(uid) && visibleMessages(chat, uid).length > 0)
-    .map((chat, index) => ({ id: 64_001 + index, chat, began: chat.messages[0]!.at, job: jobOfChat(db, chat) }));
 
 type Talk = ReturnType<typeof talksOf>[number];
 
@@ -52,10 +27,10 @@ function nurseOf(db: Db, userId: number): Fields {
 function personOf(db: Db, recruiter: Person, { id, chat, began, job }: Talk) {
   const uid = otherSide(chat, employerImUid(recruiter.id));
   const peer = peerOf(db, uid);
-  const { employers, ...facts } = nurseOf(db, idOf(uid));
+  const { employers, ...facts } = nurseOf(db, userIdOf(uid));
   const created_at = timeText(began);
   return {
-    ...{ id, user_id: idOf(uid), job_id: job?.id, job_title: job?.title, company_id: job?.company_id },
+    ...{ id, user_id: userIdOf(uid), job_id: job?.id, job_title: job?.title, company_id: job?.company_id },
     ...{ company_user_id: recruiter.id, real_name: peer?.name ?? '', avatar: peer?.avatar ?? '', ...facts },
     ...{ resume_tags: [], day: created_at.slice(0, 10), date: created_at.slice(0, 10), created_at },
     ...{ updated_at: timeText(chat.messages.at(-1)!.at), employers: employers as string[] },

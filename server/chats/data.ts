@@ -1,7 +1,8 @@
+import { userIdOf } from '../../src/records/imAccounts.ts';
 import { timeText } from '../kit/time.ts';
 import { randomUUID } from 'node:crypto';
 import type { WebSocket } from 'ws';
-import { candidateImUid, employerImUid } from '../../src/im/records.ts';
+import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
 import { contacts } from '../people/contacts.ts';
 import { seededChats } from './seeds.ts';
 import { type Db, table } from '../http/db.ts';
@@ -58,7 +59,7 @@ export function tell(db: Db, uid: string, type: string, d: Fields): void {
 
 /** Whoever can be written to: people with an account, and those who stand in seeded chats or hire for seeded employers. */
 export function peerOf(db: Db, uid: string): Peer | null {
-  const id = Number(uid.replaceAll(/\D/g, ''));
+  const id = userIdOf(uid);
   if (uid !== candidateImUid(id) && uid !== employerImUid(id)) return null;
   const person = people(db).find((one) => one.id === id);
   if (person) {
@@ -161,3 +162,6 @@ export function markRead(db: Db, uid: string, convId: unknown, seq: number): voi
   chat.read[uid] = upTo;
   tell(db, otherSide(chat, uid), 'read.notify', { conv_id: chat.conv_id, peer_read_seq: upTo });
 }
+
+export const findChat = (db: Db, one: string, other: string) =>
+  chats(db).find(({ members }) => members.includes(one) && members.includes(other));

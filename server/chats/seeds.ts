@@ -3,7 +3,7 @@ import { RECRUITER } from '../people/data.ts';
 import { NURSE } from '../people/data.ts';
 import { NEW_CANDIDATE } from '../people/data.ts';
 import { MINUTE } from '../kit/time.ts';
-import { candidateImUid, employerImUid } from '../../src/im/records.ts';
+import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
 import type { Chat, ChatMessage } from './data.ts';
 import type { Db } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';

@@ -3,12 +3,12 @@ import { isComplete } from './data.ts';
 import type { Workplace } from './data.ts';
 import { employerImUid } from '../../src/records/imAccounts.ts';
 import { bindingsOf } from '../people/bindings.ts';
-import { talksOf } from '../chats/chatHistory.ts';
-import { keptResumes } from './companyResumes.ts';
+import { talksOf } from '../chats/talks.ts';
+import { keptResumes } from './ownResumes.ts';
 import type { Endpoints } from '../http/endpoints.ts';
-import { interviewsOf } from '../interviews/interviews.ts';
+import { interviewsOf } from '../interviews/data.ts';
 import { profileOf } from '../people/data.ts';
-import { applicationsTo } from './receivedApplications.ts';
+import { applicationsTo } from './received.ts';
 
 const countByStatus = (jobs: Workplace['jobs']) =>
   jobs &&

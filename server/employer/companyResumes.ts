@@ -1,59 +1,29 @@
+import { ownDeeds } from './ownResumes.ts';
+import { keptResumes } from './ownResumes.ts';
+import { kept } from './ownResumes.ts';
+import { downloads } from './ownResumes.ts';
+import { add } from './ownResumes.ts';
 import { DAY } from '../kit/time.ts';
 import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
 import { processOf } from '../jobs/ownLists.ts';
-import { moveAsset } from '../billing/assets.ts';
+import { moveAsset } from '../billing/data.ts';
 import { chats } from '../chats/data.ts';
 import { timeText } from '../kit/time.ts';
 import { byDay } from '../kit/paging.ts';
-import { workplaceOf, workplaces } from './data.ts';
-import { type Db, table } from '../http/db.ts';
+import { workplaceOf } from './data.ts';
+import type { Db } from '../http/db.ts';
 import { employerOf } from './data.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import { interviewsOf } from '../interviews/interviews.ts';
+import { interviewsOf } from '../interviews/data.ts';
 import { jobOf } from '../jobs/data.ts';
 import { type Person, people } from '../people/data.ts';
-import { applicationsTo, attachmentOf, readApplication } from './receivedApplications.ts';
+import { applicationsTo, attachmentOf, readApplication } from './received.ts';
 import { resumeInWords } from '../resumes/resumeInWords.ts';
-import { isShownTo, personBrief, resumeOf, suits } from './talent.ts';
-import { type Deed, noteResumeView, seedDeeds } from './talentInteractions.ts';
+import { isShownTo, personBrief, suits } from './talent.ts';
+import { resumeOf } from '../resumes/data.ts';
+import { type Deed, noteResumeView } from './deeds.ts';
 
 const PRICE = 20;
-
-const earlier = (days: number) => (deed: Deed) => ({ ...deed, at: deed.at - days * DAY });
-
-/** The resumes that companies have paid for; those of people who applied need not be. */
-const downloads = table((db) => {
-  const applied = new Set(
-    workplaces(db).flatMap(({ company }) => applicationsTo(db, company).map(({ resume_id }) => resume_id)),
-  );
-  return seedDeeds(
-    76_001,
-    8,
-    60,
-  )(db)
-    .filter(({ resume_id }) => !applied.has(resume_id))
-    .map(earlier(0.6));
-});
-const kept = table((db) => seedDeeds(77_001, 19, 38)(db).map(earlier(0.2)));
-
-const ownDeeds = (db: Db, user: Person, all: readonly Deed[]): Deed[] => {
-  const company = employerOf(db, user);
-  return all.filter(({ company_id }) => company_id === company?.id).sort((one, other) => other.at - one.at);
-};
-
-export const keptResumes = (db: Db, user: Person): Deed[] => ownDeeds(db, user, kept(db));
-export const paidResumes = (db: Db, user: Person): Deed[] => ownDeeds(db, user, downloads(db));
-
-function add(db: Db, user: Person, all: Deed[], resume_id: number): Deed {
-  const company = employerOf(db, user);
-  if (!company || !resumeOf(db, { resume_id })) throw refuse(2001, '简历不存在');
-  const known = all.find((one) => one.resume_id === resume_id && one.company_id === company.id);
-  if (known) return known;
-  const id = Math.max(0, ...all.map((one) => one.id)) + 1;
-  const deed = { id, resume_id, job_id: 0, company_id: company.id as number, at: Date.now() };
-  all.push(deed);
-  return deed;
-}
 
 function listed(db: Db, user: Person, { id, resume_id, job_id, company_id, at }: Deed): Fields {
   const { age, ...person } = personBrief(resumeOf(db, { resume_id })!);

@@ -4,7 +4,7 @@ import { timeText } from '../kit/time.ts';
 import { workplaceOf, workplaces } from './data.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
-import { isVerified } from './faceVerify.ts';
+import { isVerified } from './verification.ts';
 import { companyOf } from './data.ts';
 import { employers } from '../kit/names.ts';
 import { type Person, profileOf } from '../people/data.ts';

@@ -1,53 +1,16 @@
-import { RECRUITER } from '../people/data.ts';
+import { isVerified } from './verification.ts';
+import { checks } from './verification.ts';
+import { checkOf } from './verification.ts';
+import type { Check } from './verification.ts';
 import { seconds } from '../kit/time.ts';
-import { DAY } from '../kit/time.ts';
 import { randomUUID } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { displayNameFor, FULL_NAME, SURNAME_WITH_TITLE } from '../../src/employer/surname.ts';
-import { type Db, table } from '../http/db.ts';
+import type { Db } from '../http/db.ts';
 import { type Endpoints, refuse, reply, withoutSignature } from '../http/endpoints.ts';
 import { type Person, people } from '../people/data.ts';
 import { WEB_URL } from '../http/settings.ts';
-
-interface Check {
-  userId: number;
-  status: 'pending' | 'passed' | 'failed';
-  real_name: string;
-  cert_no_masked: string;
-  gender: number;
-  passed_time: number;
-}
-
-const VALID_FOR = seconds(90 * DAY);
-
-/** By the id that each check was started with; the last one of a person counts. */
-const checks = table(
-  () =>
-    new Map<string, Check>([
-      [
-        'seeded',
-        {
-          ...{
-            userId: RECRUITER,
-            status: 'passed',
-            real_name: '周明远',
-            cert_no_masked: '330106********0017',
-            gender: 1,
-          },
-          passed_time: seconds(Date.now() - 20 * DAY),
-        },
-      ],
-    ]),
-);
-
-const checkOf = (db: Db, user: Person) => [...checks(db).values()].findLast(({ userId }) => userId === user.id);
-
-/** Whether the person has proved who they are, not too long ago. */
-export function isVerified(db: Db, user: Person): boolean {
-  const check = checkOf(db, user);
-  return check?.status === 'passed' && check.passed_time + VALID_FOR > seconds();
-}
 
 function statusOf(db: Db, user: Person) {
   const check = checkOf(db, user);

@@ -1,24 +1,15 @@
+import { experienceOf } from '../resumes/experience.ts';
+import { allResumes } from '../resumes/data.ts';
 import { dayOf } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
 import { salaryRangeLabel } from '../../src/records/options.ts';
 import { applications } from '../jobs/ownLists.ts';
 import type { Db } from '../http/db.ts';
-import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import { employerOf } from './data.ts';
+import type { Fields } from '../http/endpoints.ts';
 import type { Job } from '../jobs/seeds.ts';
 import { codes, fits, wordsOf } from '../kit/filters.ts';
 import { jobOf } from '../jobs/data.ts';
-import { pageOf } from '../kit/paging.ts';
 import { completionOf } from '../resumes/resumeCompletion.ts';
-import { resumes } from '../resumes/data.ts';
-import { seededCandidates } from '../resumes/candidateSeeds.ts';
-
-/** Every resume there is, of people with and without an account here, all in one form. */
-export const allResumes = (db: Db): Fields[] => [...resumes(db).values(), ...seededCandidates()];
-
-/** By its own id, or by its owner's. */
-export const resumeOf = (db: Db, { resume_id, user_id }: { resume_id?: unknown; user_id?: number }) =>
-  allResumes(db).find(({ resume }) => (user_id ? resume.user_id === user_id : resume.id === Number(resume_id)));
 
 /** Some people show their resume to nobody but those they applied to, and some employers are never to see it. */
 export function isShownTo(db: Db, { resume, company_black_list }: Fields, company: Fields): boolean {
@@ -27,26 +18,6 @@ export function isShownTo(db: Db, { resume, company_black_list }: Fields, compan
   return applications(db).some(
     ({ user_id, job_id }) => user_id === resume.user_id && jobOf(db, job_id)?.company_id === company.id,
   );
-}
-
-const FRESH = 1;
-/** How many years each choice of experience begins with; the first is for people fresh from school. */
-const EXPERIENCE_FROM: [code: number, years: number][] = [
-  ...([
-    [8, 20],
-    [7, 15],
-    [6, 10],
-    [5, 5],
-    [4, 3],
-    [3, 1],
-    [2, 0],
-  ] as [number, number][]),
-];
-
-export function experienceOf({ resume }: Fields): number {
-  if (resume.identity_type === 1) return FRESH;
-  const years = Number.parseInt(resume.service_year, 10) || 0;
-  return EXPERIENCE_FROM.find(([, from]) => years >= from)![0];
 }
 
 const textOf = ({ resume, job_history_list, education_list }: Fields): string =>
@@ -134,26 +105,6 @@ export function activeText({ resume }: Fields): string {
   return steps.find(([days]) => ago < days * DAY)?.[1] ?? '';
 }
 
-/** Somebody in the recommended list. */
-function listedTalent(document: Fields): Fields {
-  const { resume, education_list, job_history_list } = document;
-  const { id, user_id, real_name, avatar, age, sex, description, education, identity_type, work_time, service_year } =
-    resume;
-  const { job_intention_text, job_salary, job_search_status, cat_status } = resume;
-  return {
-    ...{ id, user_id, real_name, avatar, age, sex, description, education, identity_type, work_time, service_year },
-    job_area_text: (resume.job_area ?? []).map(({ name }: Fields) => name).join(),
-    ...{ job_intention_text, job_salary, job_search_status, cat_status, perfection: completionOf(document).score },
-    education_list,
-    job_history_list: (job_history_list ?? []).map(
-      ({ department: section, start_time: job_start, end_time: job_end, title, ...work }: Fields) => ({
-        ...{ ...work, section, job_start, job_end, title: `${title ?? ''}` },
-      }),
-    ),
-    active_time: activeText(document),
-  };
-}
-
 /** Somebody in a recruiter's other lists: who applied, was downloaded, kept or looked at something. */
 export function personBrief({ resume, job_history_list, education_list }: Fields): Fields {
   const [work] = job_history_list ?? [];
@@ -167,13 +118,3 @@ export function personBrief({ resume, job_history_list, education_list }: Fields
     resume_tags: salaryRangeLabel(salary) ? [salaryRangeLabel(salary)] : [],
   };
 }
-
-export const talent: Endpoints = {
-  'POST /v3/company/resume/index': ({ db, user, body }) => {
-    const company = employerOf(db, user);
-    const job = jobOf(db, body.job_id);
-    if (!company || !job || job.company_id !== company.id) throw refuse(404, '职位不存在或已删除');
-    const page = pageOf(findTalents(db, job, company, body), body);
-    return { ...page, list: page.list.map(listedTalent) };
-  },
-};

@@ -1,25 +1,22 @@
+import { isEmployer } from './data.ts';
+import { interviewsOf } from './data.ts';
+import { interviews } from './data.ts';
 import { RECRUITER } from '../people/data.ts';
 import { dayOf } from '../kit/time.ts';
 import { HOUR } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
 import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
-import { answerInterviewCard, postCard, withdrawInterviewCard } from '../chats/chatActions.ts';
+import { answerInterviewCard, postCard, withdrawInterviewCard } from '../chats/cards.ts';
 import { peerOf } from '../chats/data.ts';
 import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
 import { employerOf } from '../employer/data.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import { type Interview, seedInterviews } from './seeds.ts';
+import type { Interview } from './seeds.ts';
 import { companyOf } from '../employer/data.ts';
 import { jobOf, recruiterBrief } from '../jobs/data.ts';
 import { type Person, people, profileOf } from '../people/data.ts';
 import { resumes } from '../resumes/data.ts';
-
-const interviews = table(seedInterviews);
-
-const isEmployer = ({ type }: Person) => type === 2;
-export const interviewsOf = (db: Db, user: Person): Interview[] =>
-  interviews(db).filter((one) => (isEmployer(user) ? one.company_user_id : one.user_id) === user.id);
 
 const now = () => timeText(Date.now());
 

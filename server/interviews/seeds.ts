@@ -1,3 +1,4 @@
+import { userIdOf } from '../../src/records/imAccounts.ts';
 import { RECRUITER } from '../people/data.ts';
 import { NURSE } from '../people/data.ts';
 import { dayOf } from '../kit/time.ts';
@@ -113,7 +114,7 @@ export function seedInterviews(db: Db): Interview[] {
   const nursing = jobs(db).filter(({ field, status }) => field === 'nursing' && status === 1);
   const others = invited.map((_, i) => nursing.find(({ company_id }) => company_id === 9001 + i)!);
   return [
-    ...arranged.map((one, i) => seed(own[i % own.length]!, Number(contacts[i]!.identifier.replace(/\D/g, '')), one)),
+    ...arranged.map((one, i) => seed(own[i % own.length]!, userIdOf(contacts[i]!.identifier), one)),
     ...invited.map((one, i) => seed(others[i]!, NURSE, one)),
   ];
 }

@@ -1,7 +1,7 @@
 import { type Endpoints, refuse } from '../http/endpoints.ts';
 import { jobOf } from './data.ts';
-import { isMember } from '../billing/memberships.ts';
-import { unlockedJobs } from '../billing/packages.ts';
+import { isMember } from '../billing/data.ts';
+import { unlockedJobs } from '../billing/data.ts';
 
 /** What candidates can learn of a job before and after they apply. */
 export const jobInsight: Endpoints = {

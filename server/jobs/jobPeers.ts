@@ -4,7 +4,7 @@ import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
 import type { Job } from './seeds.ts';
 import { companyOf } from '../employer/data.ts';
 import { jobOf, jobs } from './data.ts';
-import { isMember } from '../billing/memberships.ts';
+import { isMember } from '../billing/data.ts';
 
 const MOST_ALTERNATIVES = 5;
 

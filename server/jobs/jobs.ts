@@ -3,7 +3,7 @@ import { knownJob } from './data.ts';
 import { shownJob } from './shownJob.ts';
 import { companyBrief } from './shownJob.ts';
 import { addressOf } from './shownJob.ts';
-import { candidateImUid, employerImUid } from '../../src/im/records.ts';
+import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
 import { applications, processOf } from './ownLists.ts';

@@ -1,13 +1,13 @@
 import { noticeReaders } from './bindings.ts';
 import { bindingsOf } from './bindings.ts';
-import { candidateImUid } from '../../src/im/records.ts';
+import { candidateImUid } from '../../src/records/imAccounts.ts';
 import { applicationsOf } from '../jobs/ownLists.ts';
-import { talksOf } from '../chats/chatHistory.ts';
+import { talksOf } from '../chats/talks.ts';
 import { favouriteCompanies, favouriteJobs } from '../jobs/ownLists.ts';
 import type { Db } from '../http/db.ts';
 import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
-import { favouriteAnnouncements } from '../announcements/announcements.ts';
-import { interviewsOf } from '../interviews/interviews.ts';
+import { favouriteAnnouncements } from '../announcements/data.ts';
+import { interviewsOf } from '../interviews/data.ts';
 import { type Person, people, profileOf } from './data.ts';
 import { completionOf } from '../resumes/resumeCompletion.ts';
 import { attachmentsOf, resumes } from '../resumes/data.ts';

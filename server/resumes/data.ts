@@ -1,3 +1,4 @@
+import { seededCandidates } from './candidateSeeds.ts';
 import { table } from '../http/db.ts';
 import { refuse } from '../http/endpoints.ts';
 import { people } from '../people/data.ts';
@@ -20,3 +21,10 @@ export function ownResume(db: Db, { id }: Person): Fields {
   if (!resume) throw refuse(2001, '简历不存在');
   return resume;
 }
+
+/** Every resume there is, of people with and without an account here, all in one form. */
+export const allResumes = (db: Db): Fields[] => [...resumes(db).values(), ...seededCandidates()];
+
+/** By its own id, or by its owner's. */
+export const resumeOf = (db: Db, { resume_id, user_id }: { resume_id?: unknown; user_id?: number }) =>
+  allResumes(db).find(({ resume }) => (user_id ? resume.user_id === user_id : resume.id === Number(resume_id)));

@@ -1,8 +1,8 @@
 import { NURSE } from '../people/data.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, refuse, reply, withoutSignature } from '../http/endpoints.ts';
-import { isMember } from '../billing/memberships.ts';
-import { orderOf, placeOrder } from '../billing/orders.ts';
+import { isMember } from '../billing/data.ts';
+import { orderOf, placeOrder } from '../billing/data.ts';
 import type { Person } from '../people/data.ts';
 import { drawPages, drawPdf } from '../kit/printing.ts';
 import { type Design, resumeDocument } from './resumeDocument.ts';

@@ -1,11 +1,9 @@
+import { events } from './data.ts';
 import { randomUUID } from 'node:crypto';
 import { table } from '../http/db.ts';
-import { type Endpoints, type Fields, reply, withoutSignature } from '../http/endpoints.ts';
+import { type Endpoints, reply, withoutSignature } from '../http/endpoints.ts';
 
 const trackingTokens = table(() => new Set<string>());
-
-/** Every event that the app has reported. */
-export const events = table((): Fields[] => []);
 
 export const analytics: Endpoints = {
   'GET /v4/analytics/event/token': withoutSignature(({ db }) => {

@@ -1,7 +1,7 @@
-import { publishedSince } from '../announcements/announcements.ts';
+import { publishedSince } from '../announcements/data.ts';
 import type { Endpoints } from '../http/endpoints.ts';
 import { newInterests } from '../jobs/interests.ts';
-import { newForSubscriber } from '../announcements/subscriptions.ts';
+import { newForSubscriber } from '../announcements/data.ts';
 
 export const notices: Endpoints = {
   'POST /v3/push/doctor/notice/index': ({ db, user, body }) => ({

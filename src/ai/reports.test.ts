@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { moveAsset } from '../../server/billing/data.ts';
 import { soon, useAppPhone } from '../../server/testing/appPhone.ts';
-import { moveAsset } from '../../server/billing/assets.ts';
 import { PageStatus, type Source } from '../state/index.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { competitionReportProvider } from './CompetitionReportController.ts';

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { balanceOf } from '../../server/billing/assets.ts';
 import { charges } from '../../server/billing/cashier.ts';
-import { orders, placeOrder, settleOrder } from '../../server/billing/orders.ts';
+import { balanceOf, orders, placeOrder, settleOrder } from '../../server/billing/data.ts';
 import { buyInShop, shopPurchases, signedPurchase } from '../../server/billing/shop.ts';
 import { people } from '../../server/people/data.ts';
 import { soon, useAppPhone } from '../../server/testing/appPhone.ts';

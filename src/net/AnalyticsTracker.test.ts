@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { startServer } from '../../server/http/main.ts';
-import { events } from '../../server/settings/analytics.ts';
+import { events } from '../../server/settings/data.ts';
 import { storeOf } from '../../server/testing/appPhone.ts';
 
 const COLLECT = 'POST /v4/analytics/event/collect';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { charges } from '../../../server/billing/cashier.ts';
-import { memberships } from '../../../server/billing/memberships.ts';
+import { memberships } from '../../../server/billing/data.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { PageStatus } from '../../state/index.ts';
 import { candidateVipStatusProvider } from '../../subjects/membership/candidateVipStatus.ts';
 import { formatVipPrice, perDayPriceText, VipOffer, VipProduct } from '../../subjects/membership/records.ts';

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { balanceOf } from '../../../server/billing/data.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
-import { balanceOf } from '../../../server/billing/assets.ts';
 import { api } from '../../net/index.ts';
 import { GreetStartedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';

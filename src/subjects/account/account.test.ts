@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { sendCode, sentCodes } from '../../../server/people/signInCodes.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { loadStoredLoginUser } from '../../net/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { accountInfoProvider } from './AccountInfoNotifier.ts';

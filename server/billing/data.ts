@@ -1,0 +1,157 @@
+import { timeText } from '../kit/time.ts';
+import { table } from '../http/db.ts';
+import { seeds } from './seeds.ts';
+import { refuse } from '../http/endpoints.ts';
+import { randomInt } from 'node:crypto';
+import { orderSeeds } from './seeds.ts';
+import type { Person } from '../people/data.ts';
+import { MINUTE } from '../kit/time.ts';
+import type { Fields } from '../http/endpoints.ts';
+import type { Db } from '../http/db.ts';
+import { DAY } from '../kit/time.ts';
+
+/** Until when somebody is a member. */
+export const memberships = table(() => new Map<number, number>());
+
+export const isMember = (db: Db, userId: number): boolean => (memberships(db).get(userId) ?? 0) > Date.now();
+
+/** The membership as every page of the candidate reads it. */
+export function membershipOf(db: Db, { id }: Person) {
+  const until = memberships(db).get(id) ?? 0;
+  const left = Math.max(0, Math.ceil((until - Date.now()) / DAY));
+  return {
+    ...{ is_vip: until > 0, is_active: left > 0, days_left: left, vip_name: 'VIP 求职会员' },
+    ...(until > 0 && { vip_type_code: 'D_PLUS', end_time: timeText(until) }),
+  };
+}
+
+export type AssetCode = 'ASSET_KS' | 'RESUME_DIAGNOSIS' | 'COMPETITION_ANALYSIS' | 'RESUME_PINNED';
+
+interface Movement {
+  user_id: number;
+  asset_code: AssetCode;
+  /** Below 0 when something was used. */
+  amount: number;
+  remark: string;
+  /** Which kind of thing lies behind it: "ORDER", "MEMBERSHIP", "RESUME_DOWNLOAD"… */
+  biz_type: string;
+  biz_id?: string;
+}
+
+export interface Entry extends Movement {
+  id: number;
+  balance: number;
+  at: number;
+}
+
+export const entries = table<Entry[]>(() => {
+  const found: Entry[] = [];
+  for (const [user_id, asset_code, movements] of seeds) {
+    for (const [daysAgo, amount, remark, biz_type] of movements)
+      addTo(found, { user_id, asset_code, amount, remark, biz_type }, Date.now() - daysAgo * DAY);
+  }
+  return found;
+});
+
+const balanceIn = (list: readonly Entry[], userId: number, code: AssetCode): number =>
+  list.findLast(({ user_id, asset_code }) => user_id === userId && asset_code === code)?.balance ?? 0;
+
+function addTo(list: Entry[], movement: Movement, at: number): void {
+  const balance = balanceIn(list, movement.user_id, movement.asset_code) + movement.amount;
+  list.push({ ...movement, id: 91_001 + list.length, balance, at });
+}
+
+export const balanceOf = (db: Db, userId: number, code: AssetCode): number => balanceIn(entries(db), userId, code);
+
+/** How often somebody has used it, ever. */
+export const usedOf = (db: Db, userId: number, code: AssetCode): number =>
+  entries(db)
+    .filter(({ user_id, asset_code, amount }) => user_id === userId && asset_code === code && amount < 0)
+    .reduce((used, { amount }) => used - amount, 0);
+
+/** Books what somebody received or used; refuses what the balance doesn't cover. */
+export function moveAsset(db: Db, movement: Movement): void {
+  const left = balanceOf(db, movement.user_id, movement.asset_code) + movement.amount;
+  if (left < 0) throw refuse(402, movement.asset_code === 'ASSET_KS' ? '岫贝余额不足，请先充值' : '剩余次数不足');
+  addTo(entries(db), movement, Date.now());
+}
+
+/** Jobs whose insight somebody has bought, as "user job". */
+export const unlockedJobs = table(() => new Set<string>());
+
+export type OrderStatus = 'PENDING' | 'PAID' | 'CANCELLED' | 'EXPIRED' | 'REFUNDED';
+
+/** What is sold; orders are listed by where they came from. */
+export interface Wanted {
+  biz_scene: string;
+  sku_code: string;
+  product_name: string;
+  /** In fen. */
+  total_amount: number;
+  /** Which of them, when one code sells many: the job of an insight. */
+  subject?: number;
+  /** Hands over what was bought: runs once, when the money is there. */
+  deliver(order: Order): void;
+}
+
+export interface Order extends Wanted {
+  id: number;
+  order_number: string;
+  user_id: number;
+  status: OrderStatus;
+  created: number;
+  paid: number;
+}
+
+const PAYABLE_FOR = 30 * MINUTE;
+
+export const orders = table<Order[]>(() => orderSeeds());
+
+/** Orders wait half an hour for their money. */
+export function current(order: Order): Order {
+  if (order.status === 'PENDING' && Date.now() - order.created > PAYABLE_FOR) order.status = 'EXPIRED';
+  return order;
+}
+
+export const newNumber = (at: number) => `${timeText(at).replaceAll(/\D/g, '')}${randomInt(100_000, 999_999)}`;
+
+/** An open order for the same thing is taken up again, so that two taps make one order. */
+export function placeOrder(db: Db, user: Person, wanted: Wanted): { order: Order; reused: boolean } {
+  const open = orders(db).find(
+    (order) =>
+      current(order).status === 'PENDING' &&
+      order.user_id === user.id &&
+      order.sku_code === wanted.sku_code &&
+      order.subject === wanted.subject &&
+      order.total_amount === wanted.total_amount,
+  );
+  if (open) return { order: open, reused: true };
+  const created = Date.now();
+  const id = 81_000 + orders(db).length;
+  const place = { id, order_number: newNumber(created), user_id: user.id, created, paid: 0 };
+  const order: Order = { ...wanted, ...place, status: 'PENDING' };
+  orders(db).push(order);
+  return { order, reused: false };
+}
+
+/** The provider has the money. Also for an order that has expired meanwhile: what was paid is handed over. */
+export function settleOrder(order: Order): void {
+  if (order.status === 'PAID') return;
+  order.status = 'PAID';
+  order.paid = Date.now();
+  order.deliver(order);
+}
+
+export const orderOf = (db: Db, orderNumber: unknown): Order | undefined => {
+  const found = orders(db).find(({ order_number }) => order_number === orderNumber);
+  return found && current(found);
+};
+
+export function ownOrder(db: Db, user: Person, { order_number }: Fields): Order {
+  const order = orderOf(db, order_number);
+  if (order?.user_id !== user.id) throw refuse(404, '订单不存在');
+  return order;
+}
+
+/** What WeChat and Alipay know of each payment: their own id, and the order that it pays. */
+export const payments = table(() => new Map<string, string>());
