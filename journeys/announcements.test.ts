@@ -1,7 +1,7 @@
 import { createCipheriv } from 'node:crypto';
 import { expect, test } from 'vitest';
 import { config } from '../src/platform/config.ts';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
@@ -14,7 +14,7 @@ const openRecruitment = async () => {
 
 test('an announcement is found, read and kept; its institution joins the subscriptions, and leaves them again', async () => {
   const page = await openRecruitment();
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const button = (name: string) => onTop(page).getByRole('button', { name, exact: true });
   await button('更多筛选').tap();
   await button('三甲').tap();
   await button('确定').tap();

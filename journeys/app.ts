@@ -3,6 +3,9 @@ import { type Browser, LONGEST_WAIT, openPage, type Page, type Role } from '../s
 import { launchBrowser } from '../scripts/launchBrowser.ts';
 import { startServer } from '../server/http/main.ts';
 
+/** What takes touches: the page, sheet or dialog on top. Others may still be on their way out, with the same words. */
+export const onTop = (page: Page) => page.locator('.entry:not([inert])');
+
 /**
  * Gives a file of journeys a browser and a local service with data of its own.
  * An error that a screen reports fails the journey, unless it was expected: `app.errors.length = 0`.

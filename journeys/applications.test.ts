@@ -1,31 +1,31 @@
 import { expect, test } from 'vitest';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
 test('an application from an old visit stands on top of the records, with its progress', async () => {
   const page = await app.open('/my/history');
-  const tab = (name: string) => page.getByRole('tab', { name, exact: true });
-  const jobs = page.locator('section button:visible');
+  const tab = (name: string) => onTop(page).getByRole('tab', { name, exact: true });
+  const jobs = onTop(page).locator('section button:visible');
   await tab('我看过').tap();
   const title = (await jobs.first().locator('.truncate').first().textContent()) ?? '';
   await jobs.first().tap();
-  await page.getByRole('button', { name: '投递简历' }).tap();
-  await page.getByRole('button', { name: '查看投递进度' }).waitFor();
+  await onTop(page).getByRole('button', { name: '投递简历' }).tap();
+  await onTop(page).getByRole('button', { name: '查看投递进度' }).waitFor();
   await page.goBack();
   await tab('投递').tap();
   await expect.poll(() => jobs.first().textContent()).toContain(title);
   await jobs.first().tap();
-  await page.getByRole('button', { name: '查看投递进度' }).tap();
+  await onTop(page).getByRole('button', { name: '查看投递进度' }).tap();
   await page.getByText('已投递简历，等待回复').waitFor();
 });
 
 test('a favourite that is given up on its own page is gone from the list behind it', async () => {
   const page = await app.open('/my/collection');
-  const jobs = page.locator('section button:visible');
+  const jobs = onTop(page).locator('section button:visible');
   const removed = await jobs.first().textContent();
   await jobs.first().tap();
-  await page.getByRole('button', { name: '收藏', pressed: true }).tap();
+  await onTop(page).getByRole('button', { name: '收藏', pressed: true }).tap();
   await page.getByText('已取消收藏').waitFor();
   await page.goBack();
   await expect.poll(() => jobs.first().textContent()).not.toBe(removed);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { people } from '../server/people/data.ts';
 import { keepAttachment } from '../server/resumes/attachments.ts';
 import { reading } from '../server/resumes/parsing.ts';
-import { useApp } from './app.ts';
+import { useApp, onTop } from './app.ts';
 
 const app = useApp();
 const PDF = Buffer.from('%PDF-1.4');
@@ -11,7 +11,7 @@ test('an uploaded resume is read, and what it says goes into the online resume',
   const { db } = app.server.service;
   reading(db).seconds = 0;
   const page = await app.open('/my');
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' });
+  const button = (name: string | RegExp) => onTop(page).getByRole('button', { name, exact: typeof name === 'string' });
   await button(/^附件简历/).tap();
   await button('上传附件简历').tap();
   await button('手机文件上传').tap();
@@ -40,7 +40,7 @@ test('an uploaded resume is read, and what it says goes into the online resume',
 test('a file that came by WeChat is noticed; one that could not be deleted stays', async () => {
   const { service } = app.server;
   const page = await app.open('/my/resume/attachment_list');
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' });
+  const button = (name: string | RegExp) => onTop(page).getByRole('button', { name, exact: typeof name === 'string' });
   await button(/^林晓雨_护士/).waitFor();
   await button('上传附件简历').tap();
   await button(/^微信文件上传/).tap();

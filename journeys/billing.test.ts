@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import { charges } from '../server/billing/cashier.ts';
-import { useApp } from './app.ts';
+import { useApp, onTop } from './app.ts';
 
 const app = useApp();
 
 test('a pack of uses: thought better of, then bought once, and there afterwards', async () => {
   const page = await app.open('/my/benefit');
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const button = (name: string) => onTop(page).getByRole('button', { name, exact: true });
   await page.getByRole('button', { name: /^30 次/ }).tap();
   for (const answer of ['取消支付', '确认支付']) {
     await button('立即购买').tap();

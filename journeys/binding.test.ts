@@ -1,6 +1,6 @@
 import { test } from 'vitest';
 import { sentCodes } from '../server/people/signInCodes.ts';
-import { useApp } from './app.ts';
+import { useApp, onTop } from './app.ts';
 import { passCaptcha } from './captcha.ts';
 
 const app = useApp();
@@ -8,7 +8,7 @@ const app = useApp();
 test('a new address is bound with the code that went to it', async () => {
   const page = await app.open('/my/change_email');
   const shown = (text: string | RegExp) => page.getByText(text).and(page.locator(':visible')).first().waitFor();
-  const tap = (name: string | RegExp) => page.getByRole('button', { name }).and(page.locator(':visible')).last().tap();
+  const tap = (name: string | RegExp) => onTop(page).getByRole('button', { name }).last().tap();
   const address = page.getByPlaceholder('请输入邮箱');
 
   await tap('保存');

@@ -1,11 +1,12 @@
-import type { Page } from '../scripts/browser.ts';
+import { type Page, standStill } from '../scripts/browser.ts';
+import { onTop } from './app.ts';
 
 /** Drags the piece to its place, as a person would, or to where it doesn't belong. */
 export async function passCaptcha(page: Page, { misses = false } = {}): Promise<void> {
-  // One that was just closed may still be on its way out.
-  const frame = page.locator('iframe[title=安全验证]').last().contentFrame();
+  const frame = onTop(page).locator('iframe[title=安全验证]').contentFrame();
   const slider = frame.getByRole('slider');
   await slider.and(frame.locator(':enabled')).waitFor();
+  await standStill(page);
   const view = (await frame.locator('#piece svg').getAttribute('viewBox')) ?? '';
   const left = Number(view.split(' ')[0]) + (misses ? -30 : 0);
   const { x, y, width, height } = (await slider.boundingBox())!;

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import type { Page } from '../scripts/browser.ts';
+import { type Page, standStill } from '../scripts/browser.ts';
 import { drawnPicture } from '../server/kit/pictures.ts';
-import { useApp } from './app.ts';
+import { useApp, onTop } from './app.ts';
 
 const app = useApp();
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const button = (page: Page, name: string) => onTop(page).getByRole('button', { name, exact: true });
 
 async function openChat(role: 'candidate' | 'employer', peer: string): Promise<Page> {
   const page = await app.open('/', role);
@@ -22,7 +22,8 @@ async function say(page: Page, text: string) {
 
 /** A finger that stays where it is. */
 async function hold(page: Page, text: string) {
-  const { x, y } = (await page.getByText(text).boundingBox())!;
+  await standStill(page);
+  const { x, y } = (await onTop(page).getByText(text).boundingBox())!;
   const touch = await page.context().newCDPSession(page);
   await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 10, y: y + 10 }] });
   await page.getByRole('menu').waitFor();

@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
-const top = (page: Page) => page.locator('.entry:not([inert])').last();
-const tap = (page: Page, name: string | RegExp) => top(page).getByRole('button', { name }).last().tap();
+const tap = (page: Page, name: string | RegExp) => onTop(page).getByRole('button', { name }).last().tap();
 
 /** A page that was opened with an id, as after a reload. */
 async function openCompany(id: number): Promise<Page> {
@@ -23,39 +22,39 @@ test('what a recruiter tells of the hospital is what candidates read', async () 
   await tap(page, /^单位简称/);
   await page.getByLabel('单位简称').fill('仁和总院');
   await tap(page, '保存');
-  await top(page).getByText('仁和总院').waitFor();
+  await onTop(page).getByText('仁和总院').waitFor();
 
   await tap(page, /^福利待遇/);
   await tap(page, '+自定义');
   await page.getByLabel('福利名称').fill('子女入托');
   await tap(page, '保存');
   await tap(page, '保存');
-  await top(page).getByText('已添加6项').waitFor();
+  await onTop(page).getByText('已添加6项').waitFor();
 
   await tap(page, /已添加3张/);
-  await top(page).getByLabel('删除照片').first().tap();
+  await onTop(page).getByLabel('删除照片').first().tap();
   await tap(page, '添加照片');
   const picker = page.waitForEvent('filechooser');
   await tap(page, '从相册选取');
   await (await picker).setFiles(
     ['a', 'b'].map((name) => ({ name: `${name}.png`, mimeType: 'image/png', buffer: Buffer.from(name) })),
   );
-  await top(page).getByText('4/10').waitFor();
+  await onTop(page).getByText('4/10').waitFor();
   await tap(page, '保存');
-  await top(page).getByRole('button', { name: '保存', disabled: true }).waitFor();
+  await onTop(page).getByRole('button', { name: '保存', disabled: true }).waitFor();
   await page.goBack();
-  await top(page).getByText('已添加4张').waitFor();
+  await onTop(page).getByText('已添加4张').waitFor();
   await page.goBack();
 
   await tap(page, '设置');
   await tap(page, '工作地点管理');
   await tap(page, /^文澜路66号/);
-  await top(page).getByRole('switch').tap();
+  await onTop(page).getByRole('switch').tap();
   await tap(page, '保存');
-  await top(page)
+  await onTop(page)
     .getByRole('button', { name: /^文澜路66号.+默认/ })
     .waitFor();
-  expect(await top(page).getByText('默认').count()).toBe(1);
+  expect(await onTop(page).getByText('默认').count()).toBe(1);
 
   const candidate = await openCompany(4001);
   await candidate.getByRole('heading', { name: '仁和总院' }).waitFor();

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import { diagnoses } from '../server/ai/diagnosisReports.ts';
 import { resumes } from '../server/resumes/data.ts';
-import { useApp } from './app.ts';
+import { useApp, onTop } from './app.ts';
 
 const app = useApp();
 
 test('a resume is diagnosed, and again with a bought use once it has been improved', async () => {
   const page = await app.open('/my/resume');
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' });
+  const button = (name: string | RegExp) => onTop(page).getByRole('button', { name, exact: typeof name === 'string' });
   const made = () => diagnoses(app.server.service.db);
   await button(/去诊断/).tap();
   await page.getByText('AI 深度分析中...').waitFor();

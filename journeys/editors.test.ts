@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core';
 import { test } from 'vitest';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
 /** What one does with the rows of a form. */
 function hand(page: Page) {
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' });
+  const button = (name: string | RegExp) => onTop(page).getByRole('button', { name, exact: typeof name === 'string' });
   return {
     button,
     async write(row: string, typed: string, shown = typed) {

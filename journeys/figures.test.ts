@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
 test('a recruiter looks at yesterday, at the days before it, and at last week without a network', async () => {
   const page = await app.open('/', 'employer');
-  const inSight = page.locator('.entry:not([inert])').last();
+  const inSight = onTop(page);
   const tap = (name: string | RegExp) => inSight.getByRole('button', { name }).first().tap();
   await page.getByText('我的', { exact: true }).last().tap();
   await tap('招聘数据');

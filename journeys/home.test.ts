@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
-import type { Page } from '../scripts/browser.ts';
-import { useApp } from './app.ts';
+import { type Page, standStill } from '../scripts/browser.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 const FEED = 'GET /v3/jobs';
 
-const onTop = (page: Page) => page.locator('.entry:not([inert])');
 const shown = (page: Page, text: string) =>
   onTop(page).getByText(text, { exact: true }).filter({ visible: true }).last();
 const cards = (page: Page) => onTop(page).locator('[data-job-card]').filter({ visible: true });
@@ -62,6 +61,7 @@ test('a finger draws the next position in, and the title bar makes room while th
   await cards(page).first().waitFor();
   const devtools = await page.context().newCDPSession(page);
   const draw = async (from: [number, number], to: [number, number]) => {
+    await standStill(page);
     const touch = (type: 'touchStart' | 'touchMove', part: number) =>
       devtools.send('Input.dispatchTouchEvent', {
         type,

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const button = (page: Page, name: string | RegExp) => onTop(page).getByRole('button', { name, exact: true });
 
 async function openInterviews(): Promise<Page> {
   const page = await app.open();

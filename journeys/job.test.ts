@@ -1,7 +1,7 @@
 import jsQR from 'jsqr';
 import { afterEach, expect, test } from 'vitest';
 import type { Page, Role } from '../scripts/browser.ts';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
@@ -16,7 +16,7 @@ async function openWith(location: string, id: number, role?: Role): Promise<Page
 
 afterEach(() => app.server.service.clear());
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const button = (page: Page, name: string) => onTop(page).getByRole('button', { name, exact: true });
 const sentTo = (path: string) => app.server.service.requests.filter((request) => request.path === path);
 
 test('an application that was refused can be sent again, and then the job says so', async () => {

@@ -1,11 +1,11 @@
 import { test } from 'vitest';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
 test('notices by WeChat: on with a visit there, off when the service agrees', async () => {
   const page = await app.open('/my/setting');
-  const tap = (name: string | RegExp) => page.getByRole('button', { name }).and(page.locator(':visible')).last().tap();
+  const tap = (name: string | RegExp) => onTop(page).getByRole('button', { name }).last().tap();
   const shown = (text: string | RegExp) => page.getByText(text).and(page.locator(':visible')).first().waitFor();
   const quiet = page.getByRole('switch', { name: '消息免打扰' });
 

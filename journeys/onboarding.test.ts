@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { resumes } from '../server/resumes/data.ts';
-import { useApp } from './app.ts';
+import { useApp, onTop } from './app.ts';
 
 const app = useApp();
 
@@ -14,8 +14,7 @@ test('a first resume survives a lost connection and a closed app, and leads to j
     job_history_list: [],
   });
   const page = await app.open('/', 'new-candidate');
-  // While a page slides in, the last one can still be found.
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' }).last();
+  const button = (name: string | RegExp) => onTop(page).getByRole('button', { name, exact: typeof name === 'string' });
   const takeFirst = async (row: RegExp) => {
     await button(row).tap();
     await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap();

@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
-const tap = (page: Page, name: string | RegExp) =>
-  page.locator('.entry:not([inert])').last().getByRole('button', { name }).last().tap();
+const tap = (page: Page, name: string | RegExp) => onTop(page).getByRole('button', { name }).last().tap();
 
 test('a new recruiter proves who they are, creates the hospital, and has it certified', async () => {
   const page = await app.open('/', 'new-employer');

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
@@ -10,7 +10,7 @@ const pixel = Buffer.from(
 
 test('five pictures, one of which failed: it goes up with a tap, and the report arrives with all of them', async () => {
   const page = await app.open('/job/report?job_id=5002');
-  const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap();
+  const tap = (name: string) => onTop(page).getByRole('button', { name, exact: true }).tap();
   await page.getByText('职位虚假', { exact: true }).tap();
   await page.getByText('薪资不符').tap();
   await tap('确定');

@@ -1,12 +1,12 @@
 import { afterEach, expect, test } from 'vitest';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 afterEach(() => app.server.service.clear());
 
 test('a text that was not saved waits for the next try; an award comes and goes', async () => {
   const page = await app.open('/my/resume');
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' });
+  const button = (name: string | RegExp) => onTop(page).getByRole('button', { name, exact: typeof name === 'string' });
   app.server.service.answerNext('POST /v3/app/resume/save_professional', { status: 500, msg: '保存失败，请稍后再试' });
   await button(/^专业技能/).tap();
   await page.getByRole('textbox').fill('体外膜肺氧合护理');
@@ -42,7 +42,7 @@ test('a layout is bought, and the resume printed in it', async () => {
   const picture = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>');
   app.server.service.answerAlways('POST /v1/candidate/resume_templates/:id/preview', { body: picture });
   const page = await app.open('/my/resume');
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const button = (name: string) => onTop(page).getByRole('button', { name, exact: true });
   await button('简历模板').tap();
   await page.getByText('晴空蓝').tap();
   await button('立即购买').tap();

@@ -1,30 +1,29 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
-const shown = (page: Page) => page.locator('.entry:not([inert])').last();
 const tap = (page: Page, name: string | RegExp) =>
-  shown(page).getByRole('button', { name }).filter({ visible: true }).first().tap();
+  onTop(page).getByRole('button', { name }).filter({ visible: true }).first().tap();
 
 test('a recruiter reads an application, invites the nurse, and finds the list as it was', async () => {
   const page = await app.open('/', 'employer');
-  await shown(page).getByText('我的', { exact: true }).last().tap();
+  await onTop(page).getByText('我的', { exact: true }).last().tap();
   await tap(page, /投递$/);
-  const cards = shown(page).locator('button:has(b)');
+  const cards = onTop(page).locator('button:has(b)');
   const first = cards.first();
   await first.getByText('新', { exact: true }).waitFor();
   await first.tap();
 
   await page.getByText('联系方式').waitFor();
   await tap(page, '收藏');
-  await shown(page).getByRole('button', { name: '收藏', pressed: true }).waitFor();
+  await onTop(page).getByRole('button', { name: '收藏', pressed: true }).waitFor();
   await tap(page, '邀请面试');
-  await shown(page).locator('button[aria-label*="月"]:enabled').last().tap();
+  await onTop(page).locator('button[aria-label*="月"]:enabled').last().tap();
   await tap(page, '确定');
   await tap(page, '发送面试邀请');
-  await shown(page).getByText('已邀请面试').waitFor();
+  await onTop(page).getByText('已邀请面试').waitFor();
 
   await page.goBack();
   await first.waitFor();
@@ -35,17 +34,17 @@ test('a recruiter without kesto is led to the wallet; with some, the resume open
   const page = await app.open('/', 'employer');
   const BUY = 'POST /v1/employer/resume/download/buy';
   app.server.service.answerNext(BUY, { status: 402, msg: '岫贝余额不足，请先充值' });
-  const card = shown(page).locator('button:has(b)').filter({ visible: true }).nth(2);
+  const card = onTop(page).locator('button:has(b)').filter({ visible: true }).nth(2);
   const name = await card.locator('b').first().textContent();
   await card.tap();
   await tap(page, '下载简历（20岫贝）');
   await tap(page, '立即充值');
-  await shown(page).getByText('岫贝').first().waitFor();
+  await onTop(page).getByText('岫贝').first().waitFor();
   await page.goBack();
   await tap(page, '下载简历（20岫贝）');
   await page.getByText('联系方式').waitFor();
   await tap(page, '立即沟通');
-  await shown(page).getByRole('heading', { name: name! }).waitFor();
+  await onTop(page).getByRole('heading', { name: name! }).waitFor();
   await page.goBack();
-  await shown(page).getByRole('button', { name: '继续沟通' }).waitFor();
+  await onTop(page).getByRole('button', { name: '继续沟通' }).waitFor();
 });

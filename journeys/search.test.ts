@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 const SEARCH = 'POST /v1/candidate/jobs/search';
 
-const onTop = (page: Page) => page.locator('.entry:not([inert])');
 const shown = (page: Page, text: string) => onTop(page).getByText(text, { exact: true }).last();
 const button = (page: Page, name: string) => onTop(page).getByRole('button', { name, exact: true });
 const cards = (page: Page) => onTop(page).locator('[data-job-card]');

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
 const tools = (page: Page) => ({
-  tap: (name: string | RegExp) => page.getByRole('button', { name }).and(page.locator(':visible')).last().tap(),
+  tap: (name: string | RegExp) => onTop(page).getByRole('button', { name }).last().tap(),
   shown: (text: string | RegExp) => page.getByText(text).and(page.locator(':visible')).first().waitFor(),
 });
 

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
 const uncovered = (page: Page) => page.locator('[data-launch-cover]').waitFor({ state: 'detached' });
-const shownPage = (page: Page) => page.locator('.entry:not([inert])').getAttribute('data-location');
+const shownPage = (page: Page) => onTop(page).getAttribute('data-location');
 
 test.each([
   ['none', '/launch_privacy'],

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import { settle } from '../scripts/browser.ts';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 
 test('a recruiter narrows the candidates, reads one far down, and is back in the same place', async () => {
   const page = await app.open('/', 'employer');
-  const shown = page.locator('.entry:not([inert])').last();
+  const shown = onTop(page);
   const cards = shown.locator('button:has(b)').filter({ visible: true });
   await cards.first().waitFor();
 

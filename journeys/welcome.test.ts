@@ -1,13 +1,12 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 const SET_TYPE = 'PUT /v2/user/type';
 
 const uncovered = (page: Page) => page.locator('[data-launch-cover]').waitFor({ state: 'detached' });
-const shown = (page: Page) => page.locator('.entry:not([inert]):not([data-leaving])').last();
-const tap = (page: Page, text: string) => shown(page).getByText(text, { exact: true }).last().tap();
+const tap = (page: Page, text: string) => onTop(page).getByText(text, { exact: true }).last().tap();
 const stored = (page: Page) =>
   page.evaluate(() =>
     Object.fromEntries(
@@ -84,7 +83,7 @@ test('a refused change of role says why and changes nothing; the next one opens 
   app.server.service.answerNext(SET_TYPE, { data: null });
   await tap(page, '切换至「我要招聘」');
   await page.getByText('切换失败，请稍后重试').waitFor();
-  await shown(page).getByText('求职者 - 我要求职').waitFor();
+  await onTop(page).getByText('求职者 - 我要求职').waitFor();
 
   await tap(page, '切换至「我要招聘」');
   await page.getByText('切换成功').waitFor();
@@ -95,7 +94,7 @@ test('a refused change of role says why and changes nothing; the next one opens 
 test('below the registration lie the other role and the way out', async () => {
   const page = await app.open('/register', 'new-candidate');
   await uncovered(page);
-  await shown(page).getByText('我要找工作').waitFor();
+  await onTop(page).getByText('我要找工作').waitFor();
   await page.goBack();
   await tap(page, '我要找工作');
   await page.waitForURL('**/register/doc/one');

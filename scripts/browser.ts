@@ -43,7 +43,19 @@ export async function newPhone(browser: Browser, url: string, screen: Screen = {
 export async function openPage(browser: Browser, url: string, screen?: Screen): Promise<Page> {
   const page = await newPhone(browser, url, screen);
   await page.goto(url);
+  await page.locator('.entry').first().waitFor({ state: 'attached' });
+  await page.locator('[data-launch-cover]').waitFor({ state: 'detached' });
+  await standStill(page);
   return page;
+}
+
+/** Waits until nothing slides or fades any more. What turns for ever, as a spinner does, isn't waited for. */
+export async function standStill(page: Page): Promise<void> {
+  await page.waitForFunction(() =>
+    document
+      .getAnimations()
+      .every(({ playState, effect }) => playState === 'finished' || effect?.getComputedTiming().endTime === Infinity),
+  );
 }
 
 /** Waits until the screen has stood still for a moment; something that never rests is waited for 8 seconds. */
