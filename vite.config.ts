@@ -6,7 +6,7 @@ export default defineConfig({
   plugins: [tailwindcss()],
   define: { __APP_VERSION__: JSON.stringify(app.version) },
   build: {
-    target: 'chrome111',
+    target: 'chrome106',
     // A page with styles of its own would wait for them before its script is even asked for.
     cssCodeSplit: false,
     modulePreload: {

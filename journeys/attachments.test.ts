@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { people } from '../server/people/data.ts';
 import { keepAttachment } from '../server/resumes/attachments.ts';
 import { reading } from '../server/resumes/parsing.ts';
-import { useApp, onTop } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 const PDF = Buffer.from('%PDF-1.4');

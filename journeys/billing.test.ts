@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { charges } from '../server/billing/cashier.ts';
-import { useApp, onTop } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 

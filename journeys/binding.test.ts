@@ -1,6 +1,6 @@
 import { test } from 'vitest';
 import { sentCodes } from '../server/people/signInCodes.ts';
-import { useApp, onTop } from './app.ts';
+import { onTop, useApp } from './app.ts';
 import { passCaptcha } from './captcha.ts';
 
 const app = useApp();

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Page, standStill } from '../scripts/browser.ts';
 import { drawnPicture } from '../server/kit/pictures.ts';
-import { useApp, onTop } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { diagnoses } from '../server/ai/diagnosisReports.ts';
 import { resumes } from '../server/resumes/data.ts';
-import { useApp, onTop } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { resumes } from '../server/resumes/data.ts';
-import { useApp, onTop } from './app.ts';
+import { onTop, useApp } from './app.ts';
 
 const app = useApp();
 

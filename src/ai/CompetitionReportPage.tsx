@@ -192,10 +192,7 @@ const CompetitionStatTile = ({ label, value, suffix }: { label: string; value: s
 function Verdict({ report: { rule_level, rule_summary, rule_actions } }: { report: CompetitionReport }) {
   const { label, icon, tone } = competitionVerdict(rule_level);
   return (
-    <section
-      class={`p-15 rounded-12 border ${tone.ground}`}
-      style={{ borderColor: `color-mix(in srgb, ${tone.colour} 35%, transparent)` }}
-    >
+    <section class={`p-15 rounded-12 border ${tone.ground}`} style={{ borderColor: `${tone.colour}59` }}>
       <h3 class={`flex items-center gap-8 text-16 font-bold ${tone.text}`}>
         <Icon name={icon} size={20} />
         {label}

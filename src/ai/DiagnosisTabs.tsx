@@ -73,7 +73,7 @@ async function showActionSheet(action: DiagnosisAction, kind: DiagnosisActionKin
   const gain = gainText(action);
   const goesOn = await showModalSheet<boolean>(
     (close) => (
-      <div class="max-h-[70dvh] flex flex-col">
+      <div class="max-h-[70vh] flex flex-col">
         <div class="grow min-h-0 px-20 pt-20 overflow-y-auto overscroll-contain">
           <header class="flex items-start gap-8">
             <h2 class="grow min-w-0 text-16 leading-[1.4] font-bold">{actionTitle(action)}</h2>

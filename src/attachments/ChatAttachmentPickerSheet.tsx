@@ -53,7 +53,7 @@ function ChatAttachmentPickerSheet({ onSelected }: { onSelected: (attachmentId: 
   }
   return (
     <>
-      <fieldset aria-label="附件简历" class="max-h-[50dvh] overflow-y-auto overscroll-contain">
+      <fieldset aria-label="附件简历" class="max-h-[50vh] overflow-y-auto overscroll-contain">
         {files.map((file) => (
           <AttachmentFileRow
             key={file.id}

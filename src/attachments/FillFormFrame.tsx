@@ -10,7 +10,7 @@ interface Props {
 
 /** The edit form of a sheet: as high as its fields need, and they scroll when that is too much. */
 export const FillFormFrame = ({ header, error, fields, confirm }: Props) => (
-  <div class="max-h-[calc((100dvh-env(safe-area-inset-bottom))*0.85)] flex flex-col">
+  <div class="max-h-[calc((100vh-env(safe-area-inset-bottom))*0.85)] flex flex-col">
     {header}
     {error}
     <div class="min-h-0 overflow-y-auto overscroll-contain">{fields}</div>

@@ -101,7 +101,7 @@ const BalanceCard = ({ balance }: { balance: number }) => (
       class="relative shrink-0 min-h-44 -my-10 flex items-center"
       onClick={() => pushPage(<KestoLedgerPage />)}
     >
-      <span class="px-14 py-5 rounded-14 border border-accent/60 bg-surface/60 text-12 text-[#b54a0f] dark:text-accent">
+      <span class="px-14 py-5 rounded-14 border border-accent/60 bg-warm text-12 text-[#b54a0f] dark:text-accent">
         岫贝明细
       </span>
     </button>

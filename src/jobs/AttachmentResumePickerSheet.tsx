@@ -21,7 +21,7 @@ function AttachmentResumePickerSheet({ files, onChoose }: Props) {
   return (
     <>
       <p class="px-15 pb-10 text-13 text-secondary">选中的附件简历将和在线简历一起投递给单位</p>
-      <fieldset aria-label="附件简历" class="max-h-[50dvh] overflow-y-auto overscroll-contain">
+      <fieldset aria-label="附件简历" class="max-h-[50vh] overflow-y-auto overscroll-contain">
         {files.map((file) => (
           <AttachmentFileRow key={file.id} file={file} chosen={file === chosen} onChoose={() => setChosen(file)} />
         ))}

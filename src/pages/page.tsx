@@ -1,5 +1,5 @@
 import { type ComponentType, createContext } from 'preact';
-import { useContext, useEffect, useState } from 'preact/hooks';
+import { useContext, useEffect, useRef, useState } from 'preact/hooks';
 
 /** Stands where a screen's code could not be loaded. The app gives it the look of its other failures. */
 export const PageFailedView = createContext<ComponentType<{ onRetry(): void }>>(() => null);
@@ -19,6 +19,7 @@ export function page<P extends object = object>(load: () => Promise<ComponentTyp
   function Page(props: P) {
     const [failed, setFailed] = useState(false);
     const [, redraw] = useState({});
+    const tapped = useRef(false);
     const Failed = useContext(PageFailedView);
     const View = loaded;
     // Somebody else may have fetched the code since this was drawn: what counts is what it shows.
@@ -27,7 +28,12 @@ export function page<P extends object = object>(load: () => Promise<ComponentTyp
       let shown = true;
       preload().then(
         () => shown && redraw({}),
-        () => shown && setFailed(true),
+        () => {
+          if (!shown) return;
+          // Engines before 156 remember a failed import until the app starts anew, which leads back to this page.
+          if (tapped.current && window.navigator.onLine) location.reload();
+          else setFailed(true);
+        },
       );
       return () => {
         shown = false;
@@ -40,7 +46,11 @@ export function page<P extends object = object>(load: () => Promise<ComponentTyp
       return () => removeEventListener('online', retry);
     }, [failed]);
     if (View) return <View {...props} />;
-    return <div class="h-full bg-surface">{failed && <Failed onRetry={() => setFailed(false)} />}</div>;
+    const tryAgain = () => {
+      tapped.current = true;
+      setFailed(false);
+    };
+    return <div class="h-full bg-surface">{failed && <Failed onRetry={tryAgain} />}</div>;
   }
   return Object.assign(Page, { preload });
 }

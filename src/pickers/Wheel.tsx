@@ -26,8 +26,8 @@ interface WheelsProps extends WheelSize {
   class?: string;
 }
 
-/** Rows grow faint away from the chosen one. */
-const shade = 'absolute inset-x-0 pointer-events-none from-surface to-surface/40';
+/** Rows grow faint away from the chosen one; beside it the surface still covers four tenths of them. */
+const shade = 'absolute inset-x-0 pointer-events-none from-surface to-transparent to-167%';
 
 /** Wheels side by side, with the chosen rows on one band. */
 export const Wheels = ({ columns, onTurn, class: classes = 'px-8 gap-16', ...size }: WheelsProps) => (

@@ -43,6 +43,16 @@ async function withBytes(request: WireRequest): Promise<WireRequest> {
   return { ...request, body: await form.arrayBuffer(), headers: { ...request.headers, 'content-type': type } };
 }
 
+/** Aborts with the first of them; `AbortSignal.any` came with engine 116. */
+function firstOf(signals: AbortSignal[]): AbortSignal {
+  const first = new AbortController();
+  for (const signal of signals) {
+    if (signal.aborted) first.abort(signal.reason);
+    signal.addEventListener('abort', () => first.abort(signal.reason), { once: true });
+  }
+  return first.signal;
+}
+
 async function sendByRelay(request: WireRequest): Promise<WireReply> {
   const { method, url, headers, body, connectTimeout, receiveTimeout, signal } = await withBytes(request);
   const time = AbortSignal.timeout(connectTimeout + receiveTimeout);
@@ -55,7 +65,7 @@ async function sendByRelay(request: WireRequest): Promise<WireReply> {
         'x-relay-request': encode({ method, url, headers, connectTimeout, receiveTimeout }),
       },
       body,
-      signal: signal ? AbortSignal.any([signal, time]) : time,
+      signal: signal ? firstOf([signal, time]) : time,
     });
   } catch (error) {
     if (signal?.aborted) throw error;

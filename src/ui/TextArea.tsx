@@ -1,4 +1,5 @@
 import { characterCount } from '../records/characters.ts';
+import { useFieldSizing } from './useFieldSizing.ts';
 import { type TypedText, useTypedText } from './useTypedText.ts';
 
 interface Props extends TypedText<HTMLTextAreaElement> {
@@ -14,6 +15,7 @@ interface Props extends TypedText<HTMLTextAreaElement> {
 /** The one field for several lines, with how much of its limit is used. */
 export function TextArea({ label, hint, rows, showCount = true, class: classes = '', ...typed }: Props) {
   const text = useTypedText(typed);
+  useFieldSizing(text.ref, text.value, rows !== undefined);
   const count = characterCount(text.value);
   const { maxLength } = typed;
   return (

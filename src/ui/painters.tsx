@@ -64,14 +64,9 @@ export const ScoreRing = (props: DialProps) => (
   <DialView {...props} start={-Math.PI / 2} sweep={2 * Math.PI} colours={['rgb(255 214 139 / 0.5)', '#e0b145']} />
 );
 
-/** Three quarters of a ring, open at the bottom, for dark cards. */
+/** Three quarters of a ring, open at the bottom, for dark cards; the colour is written as #rrggbb. */
 export const GaugeArc = ({ colour, ...props }: DialProps & { colour: string }) => (
-  <DialView
-    {...props}
-    start={(3 * Math.PI) / 4}
-    sweep={(3 * Math.PI) / 2}
-    colours={[`color-mix(in srgb, ${colour} 45%, transparent)`, colour]}
-  />
+  <DialView {...props} start={(3 * Math.PI) / 4} sweep={(3 * Math.PI) / 2} colours={[`${colour}73`, colour]} />
 );
 
 /** The arrow of a menu towards what it belongs to. */

@@ -24,7 +24,7 @@ export function AiJobDescSheet({ request }: { request: AiJobDescRequest }) {
   const { stop } = useHolder(writer);
   const take = (mode: AiFillMode) => route.close({ text, mode });
   return (
-    <div class="h-[65dvh] flex flex-col">
+    <div class="h-[65vh] flex flex-col">
       <header class="shrink-0 pt-10 pl-20 pr-8 pb-12">
         <div class="flex items-center gap-8">
           <AiMark />

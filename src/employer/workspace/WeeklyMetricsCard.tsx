@@ -7,11 +7,11 @@ export const WeeklyMetricsCard = ({ report }: { report: RecruitWeeklyReport | nu
     {metricGroups.map(({ title, colour, metrics }) => (
       <section
         key={title}
-        class="px-12 py-14 rounded-12 bg-[color-mix(in_srgb,var(--group)_6%,var(--color-surface))]"
-        style={{ '--group': colour }}
+        class="px-12 py-14 rounded-12 bg-surface"
+        style={{ backgroundImage: `linear-gradient(${colour}0f, ${colour}0f)` }}
       >
         <h2 class="mb-4 flex items-center gap-8 text-14 font-semibold">
-          <span class="w-4 h-14 rounded-2 bg-(--group)" />
+          <span class="w-4 h-14 rounded-2" style={{ background: colour }} />
           {title}
         </h2>
         {metrics.map((key) => {

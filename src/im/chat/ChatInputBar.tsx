@@ -1,5 +1,6 @@
 import { useRef, useState } from 'preact/hooks';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
+import { useFieldSizing } from '../../ui/useFieldSizing.ts';
 import { useTypedText } from '../../ui/useTypedText.ts';
 import { EmojiPicture } from '../emoji/EmojiPicture.tsx';
 import { emojiTable } from '../emoji/emojiTable.ts';
@@ -32,6 +33,7 @@ export function ChatInputBar({ panel, onPanel, onSend, ...tools }: Props) {
   const [text, setText] = useState('');
   const fieldRef = useRef<HTMLTextAreaElement>(null);
   const field = useTypedText({ value: text, onChange: setText, fieldRef }, true);
+  useFieldSizing(fieldRef, field.value);
 
   const togglePanel = (next: Panel) => {
     fieldRef.current?.blur();

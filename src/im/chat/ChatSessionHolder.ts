@@ -20,8 +20,10 @@ export class ChatSessionHolder extends ChatSession {
     highestSeq: () => this.state.highestSeq,
     show: (message) => {
       const { outgoing } = this.state;
-      const place = outgoing.findIndex(({ id }) => id === message.id);
-      this.change({ outgoing: place < 0 ? [...outgoing, message] : outgoing.with(place, message) });
+      const isNew = outgoing.every(({ id }) => id !== message.id);
+      this.change({
+        outgoing: isNew ? [...outgoing, message] : outgoing.map((one) => (one.id === message.id ? message : one)),
+      });
     },
     sent: (message, { msg_id, seq, created_at }) => {
       this.change({ outgoing: this.state.outgoing.filter(({ id }) => id !== message.id) });

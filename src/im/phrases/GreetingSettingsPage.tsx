@@ -65,11 +65,7 @@ function GreetingGroups() {
   };
   return (
     <div class="h-full flex">
-      <div
-        role="tablist"
-        aria-orientation="vertical"
-        class="w-84 shrink-0 overflow-y-auto bg-subtle/60 dark:bg-second/40"
-      >
+      <div role="tablist" aria-orientation="vertical" class="w-84 shrink-0 overflow-y-auto bg-subtle">
         {groups.map((_, i) => (
           <button
             key={i}

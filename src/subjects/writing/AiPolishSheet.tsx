@@ -23,7 +23,7 @@ export function AiPolishSheet(request: PolishRequest) {
   const { generate } = useHolder(polish);
   const { label } = request.mode;
   return (
-    <div class="h-[74dvh] flex flex-col">
+    <div class="h-[74vh] flex flex-col">
       <header class="shrink-0 min-h-52 pl-15 flex items-center">
         <h2 class="grow text-16 font-bold">AI {label}</h2>
         <button
@@ -53,7 +53,7 @@ export function AiPolishSheet(request: PolishRequest) {
               />
             ) : (
               <InsightTextPanel
-                class="max-h-[30dvh] border border-[#e0b145]/60 bg-[#fff9ed] dark:bg-[#2f2a1d]"
+                class="max-h-[30vh] border border-[#e0b145]/60 bg-[#fff9ed] dark:bg-[#2f2a1d]"
                 text={result ?? ''}
               />
             )}

@@ -3,8 +3,7 @@ export type Bytes = Uint8Array<ArrayBuffer>;
 const MAX_WIDTH = 600;
 
 /** The picture as a person sees it: the engine turns it by the orientation that the photo carries. */
-export const decodePicture = (content: Blob): Promise<ImageBitmap> =>
-  createImageBitmap(content, { imageOrientation: 'from-image' });
+export const decodePicture = (content: Blob): Promise<ImageBitmap> => createImageBitmap(content);
 
 export function newCanvas(width: number, height: number) {
   const canvas = new OffscreenCanvas(width, height);
