@@ -2,10 +2,11 @@ import { useContext } from 'preact/hooks';
 import { useHolder, useWatch } from '../pages/index.ts';
 import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import { HeaderEndContext } from '../ui/NestedHeaderScrollView.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { ScrollerContext } from '../ui/RefreshScrollView.tsx';
 import { showLoading } from '../ui/toast.tsx';
-import { AnnouncementList } from './AnnouncementList.tsx';
 import { type AnnouncementKind, announcementKindProvider } from './announcementLists.ts';
+import { announcementCard } from './cardActions.tsx';
 
 /** How many came since this kind was last looked at, and the words for it. */
 export const newsOf = {
@@ -16,12 +17,12 @@ export const newsOf = {
 export const AnnouncementKindListPage = ({ kind }: { kind: AnnouncementKind }) => (
   <div class="min-h-full">
     <NewItemsBar kind={kind} />
-    <AnnouncementList source={announcementKindProvider(kind)} />
+    <PagedListView provider={announcementKindProvider(kind)}>{announcementCard}</PagedListView>
   </div>
 );
 
 function NewItemsBar({ kind }: { kind: AnnouncementKind }) {
-  const { refresh } = useHolder(announcementKindProvider(kind));
+  const { refresh } = useHolder(announcementKindProvider(kind)).pages;
   const hasEntries = useWatch(announcementKindProvider(kind), ({ items }) => items.length > 0);
   const { count, noun } = newsOf[kind];
   const news = useWatch(mineCountersProvider, (counters) => counters[count]);

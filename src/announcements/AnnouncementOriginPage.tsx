@@ -2,10 +2,10 @@ import { useState } from 'preact/hooks';
 import { isLoggedIn } from '../net/index.ts';
 import { pushLocation, pushPage, useEvent, useSetUp, useWatch } from '../pages/index.ts';
 import { Page } from '../ui/Page.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
-import { AnnouncementList } from './AnnouncementList.tsx';
 import { publisherAnnouncementsProvider } from './announcementLists.ts';
-import { subscriptionChoice } from './cardActions.tsx';
+import { announcementCard, subscriptionChoice } from './cardActions.tsx';
 import { AnnouncementSubscriptionPage } from './pages.ts';
 import { SheetRows } from './SheetRows.tsx';
 import { SubscribeButton } from './SubscribeButton.tsx';
@@ -15,7 +15,9 @@ import { isOriginSubscribed, SubscriptionChangedEvent } from './subscriptions.ts
 export function AnnouncementOriginPage({ origin }: { origin: string }) {
   return (
     <Page background="subtle">
-      <AnnouncementList source={publisherAnnouncementsProvider(origin)} header={<PublisherHeader origin={origin} />} />
+      <PagedListView provider={publisherAnnouncementsProvider(origin)} header={<PublisherHeader origin={origin} />}>
+        {announcementCard}
+      </PagedListView>
     </Page>
   );
 }

@@ -33,7 +33,7 @@ const HotPicture = () => (
 
 /** The recommended announcements as a ranked list. */
 export function HotAnnouncementListPage() {
-  const { refresh } = useHolder(hotAnnouncementsProvider);
+  const { refresh } = useHolder(hotAnnouncementsProvider).pages;
   const { items, status, error } = useWatch(hotAnnouncementsProvider);
   return (
     <PictureHeaderPage color="#FF5418" picture={<HotPicture />}>
@@ -42,9 +42,7 @@ export function HotAnnouncementListPage() {
           items.map((item, index) => <HotRankItem key={item.id ?? index} rank={index + 1} item={item} />)
         ) : (
           <div class="flex-1 grid">
-            <PageStateView status={status} error={error} onRetry={refresh}>
-              {null}
-            </PageStateView>
+            <PageStateView status={status} error={error} onRetry={refresh} />
           </div>
         )}
       </div>

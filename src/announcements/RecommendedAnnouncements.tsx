@@ -13,7 +13,7 @@ export const rankText = (rank: number): string => `${rank}`.padStart(2, '0');
 
 /** The first of the recommended announcements, above all lists; it is gone when there are none. */
 export function RecommendedAnnouncements() {
-  const { refresh } = useHolder(recommendedAnnouncementsProvider);
+  const { refresh } = useHolder(recommendedAnnouncementsProvider).pages;
   const { items, status } = useWatch(recommendedAnnouncementsProvider);
   // The service answers again: what failed without it comes back by itself.
   useEvent(NoticeCountersUpdatedEvent, () => {

@@ -1,12 +1,9 @@
 import { loginUserProvider } from '../net/index.ts';
-import { pushLocation, pushPage, useHolder, useWatch } from '../pages/index.ts';
-import { haptic } from '../platform/haptics.ts';
+import { pushLocation, pushPage, useWatch } from '../pages/index.ts';
 import type { AnnouncementItem } from '../records/announcements.ts';
-import { PageStatus } from '../state/index.ts';
 import { AnnouncementCard } from '../subjects/announcements/AnnouncementListItem.tsx';
 import { Icon } from '../ui/Icon.tsx';
-import { PageStateView } from '../ui/PageStateView.tsx';
-import { RefreshListView } from '../ui/RefreshListView.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { showHideSheet, subscriptionChoice } from './cardActions.tsx';
@@ -32,38 +29,21 @@ export function SubscribedAnnouncementFeedPage() {
   );
 }
 
-function Feed() {
-  const { refresh, loadMore } = useHolder(subscriptionFeedProvider);
-  const { groups, footer, status, error } = useWatch(subscriptionFeedProvider);
-  const pull = () => {
-    haptic('tap');
-    return refresh();
-  };
-  return (
-    <RefreshListView
-      items={groups}
-      footer={footer}
-      onRefresh={pull}
-      onLoadMore={loadMore}
-      empty={
-        status === PageStatus.emptyDataState ? (
-          <StatusPlaceholderView
-            kind={PlaceholderKind.empty}
-            text="订阅关注的单位，新公告会出现在这里"
-            buttonText="添加订阅单位"
-            onButton={openSubscriptions}
-          />
-        ) : (
-          <PageStateView status={status} error={error} onRetry={refresh}>
-            {null}
-          </PageStateView>
-        )
-      }
-    >
-      {(group, index) => <SubscriptionFeedGroupCard key={group.origin ?? index} group={group} />}
-    </RefreshListView>
-  );
-}
+const Feed = () => (
+  <PagedListView
+    provider={subscriptionFeedProvider}
+    empty={
+      <StatusPlaceholderView
+        kind={PlaceholderKind.empty}
+        text="订阅关注的单位，新公告会出现在这里"
+        buttonText="添加订阅单位"
+        onButton={openSubscriptions}
+      />
+    }
+  >
+    {(group, index) => <SubscriptionFeedGroupCard key={group.origin ?? index} group={group} />}
+  </PagedListView>
+);
 
 const MORE_THAN = 2;
 

@@ -35,7 +35,7 @@ test('a list asks for its kind and the filter, and what was looked at is no news
   expect(AppStorage.getString('doctorPullGonggaoTime')).toBe('');
   await vi.waitFor(() => expect(sent('/v3/push/doctor/notice/index').at(-1)?.gongshi_time).not.toBe(''));
 
-  await notices.holder.loadMore();
+  await notices.holder.pages.loadMore();
   expect(new Set(ids()).size).toBe(40);
 
   const asked = async () => {

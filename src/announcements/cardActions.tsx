@@ -1,6 +1,7 @@
 import { errorText, isLoggedIn, toApiError } from '../net/index.ts';
 import { pushLocation } from '../pages/index.ts';
 import type { AnnouncementItem } from '../records/announcements.ts';
+import { AnnouncementListItem } from '../subjects/announcements/AnnouncementListItem.tsx';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { showLoadingText, showToast } from '../ui/toast.tsx';
 import { AnnouncementCollectCheckApi } from './AnnouncementCollectCheckApi.ts';
@@ -76,3 +77,8 @@ export const showHideSheet = ({ id }: AnnouncementItem): Promise<unknown> =>
       close={close}
     />
   ));
+
+/** A row of a list of announcements, with all that can be done with it. */
+export const announcementCard = (item: AnnouncementItem, index: number) => (
+  <AnnouncementListItem key={item.id ?? index} item={item} onMore={showAnnouncementActions} />
+);

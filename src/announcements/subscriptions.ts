@@ -1,6 +1,15 @@
-import { type ApiError, apiError, isLoggedIn, listPage, PagedList, paging, toApiError } from '../net/index.ts';
+import {
+  type ApiError,
+  apiError,
+  isLoggedIn,
+  listHolder,
+  listPage,
+  PagedList,
+  paging,
+  toApiError,
+} from '../net/index.ts';
 import { list, record } from '../records/index.ts';
-import { EventBus, keptHolder, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { EventBus, keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
 import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import { rememberPull } from '../subjects/account/pullTimes.ts';
 import { InstitutionSubscription, SubscriptionFeedGroup, type SubscriptionListResponse } from './records.ts';
@@ -90,28 +99,17 @@ export class SubscriptionFeedState extends record('SubscriptionFeedState', {
 
 /** The latest announcements of each subscribed institution. */
 export class SubscriptionFeedNotifier extends StateHolder<SubscriptionFeedState> {
-  private readonly pages = new PagedList<SubscriptionFeedState, 'groups'>(this, 'groups', async (page) => {
+  readonly pages = new PagedList<SubscriptionFeedState, 'groups'>(this, 'groups', async (page) => {
     const { data } = await SubscriptionApi.feed(page);
-    return listPage(data?.list, page, data?.page_size);
-  });
-  loadMore = this.pages.loadMore;
-
-  constructor(ref: Ref) {
-    super(ref, new SubscriptionFeedState());
-    ref.onDispose(EventBus.on(SubscriptionChangedEvent, () => void this.pages.refresh()));
-  }
-
-  refresh = async (): Promise<boolean> => {
-    const loaded = await this.pages.refresh();
-    if (loaded) {
+    if (page === 1) {
       rememberPull('doctorPullSubscribeTime');
       void mineCountersProvider.holder.refresh();
     }
-    return loaded;
-  };
+    return listPage(data, page);
+  });
 }
 
-export const subscriptionFeedProvider = pageHolder(
-  (ref) => new SubscriptionFeedNotifier(ref),
-  (holder) => holder.refresh(),
+export const subscriptionFeedProvider = listHolder(
+  (ref) => new SubscriptionFeedNotifier(ref, new SubscriptionFeedState()),
+  { renewedBy: [SubscriptionChangedEvent] },
 );

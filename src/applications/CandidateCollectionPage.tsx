@@ -7,8 +7,8 @@ import type { FavouriteCompany } from '../subjects/applications/records.ts';
 import { RecordedDay } from '../subjects/jobs/RecordJobCard.tsx';
 import { InfoLine } from '../ui/InfoLine.tsx';
 import { Avatar } from '../ui/NetworkImage.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { favouriteAnnouncementsProvider, favouriteCompaniesProvider, favouriteJobsProvider } from './favourites.ts';
-import { OwnList } from './OwnList.tsx';
 import { OwnListsPage } from './OwnListsPage.tsx';
 
 /** What the candidate has kept for later. */
@@ -30,21 +30,21 @@ export const CandidateCollectionPage = ({ tab }: { tab?: number | null }) => (
 );
 
 const FavouriteJobsTab = () => (
-  <OwnList source={favouriteJobsProvider}>
+  <PagedListView provider={favouriteJobsProvider}>
     {(day, index) => <RecordedDay key={`${day.date}-${index}`} day={day} />}
-  </OwnList>
+  </PagedListView>
 );
 
 const FavouriteCompaniesTab = () => (
-  <OwnList source={favouriteCompaniesProvider}>
+  <PagedListView provider={favouriteCompaniesProvider}>
     {(company, index) => <FavouriteCompanyCard key={company.id ?? index} company={company} />}
-  </OwnList>
+  </PagedListView>
 );
 
 const FavouriteAnnouncementsTab = () => (
-  <OwnList source={favouriteAnnouncementsProvider}>
+  <PagedListView provider={favouriteAnnouncementsProvider}>
     {(item, index) => <AnnouncementListItem key={item.id ?? index} item={item} onMore={showAnnouncementActions} />}
-  </OwnList>
+  </PagedListView>
 );
 
 const FavouriteCompanyCard = ({ company }: { company: FavouriteCompany }) => (

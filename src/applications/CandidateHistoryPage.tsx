@@ -2,8 +2,8 @@ import { ChatHistoryTab } from '../im/pages.ts';
 import { historyTabs } from '../records/options.ts';
 import { RecordedDay, RecordJobCard } from '../subjects/jobs/RecordJobCard.tsx';
 import { DayHeading } from '../ui/DayHeading.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { myApplicationsProvider, viewedJobsProvider } from './history.ts';
-import { OwnList } from './OwnList.tsx';
 import { OwnListsPage } from './OwnListsPage.tsx';
 
 const APPLICATIONS = 2;
@@ -23,13 +23,13 @@ export const CandidateHistoryPage = ({ tab }: { tab?: number | null }) => (
 );
 
 const ViewedJobsTab = () => (
-  <OwnList source={viewedJobsProvider}>
+  <PagedListView provider={viewedJobsProvider}>
     {(day, index) => <RecordedDay key={`${day.date}-${index}`} day={day} />}
-  </OwnList>
+  </PagedListView>
 );
 
 const MyApplicationsTab = () => (
-  <OwnList source={myApplicationsProvider}>
+  <PagedListView provider={myApplicationsProvider}>
     {({ date, list }, index) => (
       <section key={`${date}-${index}`}>
         <DayHeading date={date} />
@@ -38,5 +38,5 @@ const MyApplicationsTab = () => (
         ))}
       </section>
     )}
-  </OwnList>
+  </PagedListView>
 );

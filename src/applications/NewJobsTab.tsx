@@ -1,39 +1,25 @@
-import { pushLocation, useHolder, useWatch } from '../pages/index.ts';
-import { PageStatus } from '../state/index.ts';
+import { pushLocation, useWatch } from '../pages/index.ts';
 import { JobCard } from '../subjects/jobs/JobCard.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { NothingYet } from '../ui/NothingYet.tsx';
-import { PageStateView } from '../ui/PageStateView.tsx';
-import { RefreshListView } from '../ui/RefreshListView.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { isFreshNewJob, newJobsProvider, newJobTimeLabel } from './newJobs.ts';
 
 const BOX = 'mx-12 mt-10 px-12 py-10 rounded-8 bg-brand/10 dark:bg-brand/25 text-12 text-brand dark:text-brand-300';
 
 /** Jobs for what the candidate looks for, the newest first. */
 export function NewJobsTab() {
-  const { refresh, loadMore } = useHolder(newJobsProvider);
-  const { jobs, hasIntention, lastPullTime, newCount, status, error, footer } = useWatch(newJobsProvider);
+  const { hasIntention, lastPullTime, newCount } = useWatch(newJobsProvider);
   return (
-    <RefreshListView
-      items={jobs}
-      footer={footer}
-      onRefresh={refresh}
-      onLoadMore={loadMore}
+    <PagedListView
+      provider={newJobsProvider}
       header={
         <>
           {newCount > 0 && <p class={BOX}>为你新发现 {newCount} 个职位</p>}
-          {!hasIntention && <AskForIntention onReturn={refresh} />}
+          {!hasIntention && <AskForIntention />}
         </>
       }
-      empty={
-        status === PageStatus.emptyDataState ? (
-          <NothingYet title="暂无新职位" note="稍后再来看看吧" />
-        ) : (
-          <PageStateView status={status} error={error} onRetry={refresh}>
-            {null}
-          </PageStateView>
-        )
-      }
+      empty={<NothingYet title="暂无新职位" note="稍后再来看看吧" />}
     >
       {(job, index) => (
         <JobCard
@@ -43,15 +29,15 @@ export function NewJobsTab() {
           timeText={newJobTimeLabel(job.publish_ts)}
         />
       )}
-    </RefreshListView>
+    </PagedListView>
   );
 }
 
-const AskForIntention = ({ onReturn }: { onReturn: () => unknown }) => (
+const AskForIntention = () => (
   <button
     type="button"
     class={`${BOX} w-[calc(100%-24px)] min-h-44 flex items-center text-left`}
-    onClick={() => void pushLocation('/my/resume/hope').then(onReturn)}
+    onClick={() => void pushLocation('/my/resume/hope').then(newJobsProvider.holder.pages.refresh)}
   >
     <span class="flex-1">设置求职意向，推荐更精准</span>
     <Icon name="chevronRight" size={16} />

@@ -1,23 +1,26 @@
-import { paging } from '../net/index.ts';
+import { daysPage, ifLoggedIn, listHolder, listPage, PagedList, paging } from '../net/index.ts';
 import { AnnouncementItem } from '../records/announcements.ts';
 import { list, record } from '../records/index.ts';
-import { pageHolder } from '../state/index.ts';
+import { OwnRecordsChangedEvent } from '../state/events.ts';
+import { StateHolder } from '../state/index.ts';
 import { CandidateCollectionApi } from '../subjects/applications/CandidateCollectionApi.ts';
 import { FavouriteCompany, SavedJobsDay } from '../subjects/applications/records.ts';
-import { OwnListHolder } from './OwnListHolder.ts';
 
-export class FavouriteJobsState extends record('FavouriteJobsState', {
-  items: list(SavedJobsDay).or([]),
-  ...paging,
-}) {}
+const lifetime = { renewedBy: [OwnRecordsChangedEvent] };
 
-export class FavouriteJobsController extends OwnListHolder<SavedJobsDay, FavouriteJobsState> {
-  fetch = CandidateCollectionApi.favouriteJobs;
+export class FavouriteJobsState extends record('FavouriteJobsState', { items: list(SavedJobsDay).or([]), ...paging }) {}
+
+export class FavouriteJobsController extends StateHolder<FavouriteJobsState> {
+  readonly pages = new PagedList<FavouriteJobsState, 'items'>(
+    this,
+    'items',
+    ifLoggedIn(async (page) => daysPage((await CandidateCollectionApi.favouriteJobs(page)).data, page)),
+  );
 }
 
-export const favouriteJobsProvider = pageHolder(
+export const favouriteJobsProvider = listHolder(
   (ref) => new FavouriteJobsController(ref, new FavouriteJobsState()),
-  (holder) => holder.refresh(),
+  lifetime,
 );
 
 export class FavouriteCompaniesState extends record('FavouriteCompaniesState', {
@@ -25,13 +28,17 @@ export class FavouriteCompaniesState extends record('FavouriteCompaniesState', {
   ...paging,
 }) {}
 
-export class FavouriteCompaniesController extends OwnListHolder<FavouriteCompany, FavouriteCompaniesState> {
-  fetch = CandidateCollectionApi.favouriteCompanies;
+export class FavouriteCompaniesController extends StateHolder<FavouriteCompaniesState> {
+  readonly pages = new PagedList<FavouriteCompaniesState, 'items'>(
+    this,
+    'items',
+    ifLoggedIn(async (page) => listPage((await CandidateCollectionApi.favouriteCompanies(page)).data, page)),
+  );
 }
 
-export const favouriteCompaniesProvider = pageHolder(
+export const favouriteCompaniesProvider = listHolder(
   (ref) => new FavouriteCompaniesController(ref, new FavouriteCompaniesState()),
-  (holder) => holder.refresh(),
+  lifetime,
 );
 
 export class FavouriteAnnouncementsState extends record('FavouriteAnnouncementsState', {
@@ -39,11 +46,15 @@ export class FavouriteAnnouncementsState extends record('FavouriteAnnouncementsS
   ...paging,
 }) {}
 
-export class FavouriteAnnouncementsController extends OwnListHolder<AnnouncementItem, FavouriteAnnouncementsState> {
-  fetch = CandidateCollectionApi.favouriteAnnouncements;
+export class FavouriteAnnouncementsController extends StateHolder<FavouriteAnnouncementsState> {
+  readonly pages = new PagedList<FavouriteAnnouncementsState, 'items'>(
+    this,
+    'items',
+    ifLoggedIn(async (page) => listPage((await CandidateCollectionApi.favouriteAnnouncements(page)).data, page)),
+  );
 }
 
-export const favouriteAnnouncementsProvider = pageHolder(
+export const favouriteAnnouncementsProvider = listHolder(
   (ref) => new FavouriteAnnouncementsController(ref, new FavouriteAnnouncementsState()),
-  (holder) => holder.refresh(),
+  lifetime,
 );

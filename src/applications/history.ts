@@ -1,42 +1,40 @@
-import { paging } from '../net/index.ts';
+import { daysPage, ifLoggedIn, listHolder, PagedList, paging } from '../net/index.ts';
 import { list, record } from '../records/index.ts';
-import { pageHolder } from '../state/index.ts';
+import { OwnRecordsChangedEvent } from '../state/events.ts';
+import { StateHolder } from '../state/index.ts';
 import { CastingApi } from '../subjects/applications/CastingApi.ts';
 import { MyApplicationsDay, SavedJobsDay } from '../subjects/applications/records.ts';
 import { CandidateActivityApi } from './CandidateActivityApi.ts';
-import { OwnListHolder } from './OwnListHolder.ts';
 
-/** How long a list is kept for somebody who comes back. */
-const KEPT_FOR = 120_000;
+const lifetime = { keptFor: 120_000, renewedBy: [OwnRecordsChangedEvent] };
 
 export class MyApplicationsState extends record('MyApplicationsState', {
   items: list(MyApplicationsDay).or([]),
   ...paging,
 }) {}
 
-export class MyApplicationsController extends OwnListHolder<MyApplicationsDay, MyApplicationsState> {
-  fetch = CastingApi.search;
+export class MyApplicationsController extends StateHolder<MyApplicationsState> {
+  readonly pages = new PagedList<MyApplicationsState, 'items'>(
+    this,
+    'items',
+    ifLoggedIn(async (page) => daysPage((await CastingApi.search(page)).data, page)),
+  );
 }
 
-export const myApplicationsProvider = pageHolder(
-  (ref) => {
-    ref.holdFor(KEPT_FOR);
-    return new MyApplicationsController(ref, new MyApplicationsState());
-  },
-  (holder) => holder.refresh(),
+export const myApplicationsProvider = listHolder(
+  (ref) => new MyApplicationsController(ref, new MyApplicationsState()),
+  lifetime,
 );
 
 export class ViewedJobsState extends record('ViewedJobsState', { items: list(SavedJobsDay).or([]), ...paging }) {}
 
 /** The jobs whose page the candidate has opened. */
-export class ViewedJobsController extends OwnListHolder<SavedJobsDay, ViewedJobsState> {
-  fetch = CandidateActivityApi.viewedJobsByDate;
+export class ViewedJobsController extends StateHolder<ViewedJobsState> {
+  readonly pages = new PagedList<ViewedJobsState, 'items'>(
+    this,
+    'items',
+    ifLoggedIn(async (page) => daysPage((await CandidateActivityApi.viewedJobsByDate(page)).data, page)),
+  );
 }
 
-export const viewedJobsProvider = pageHolder(
-  (ref) => {
-    ref.holdFor(KEPT_FOR);
-    return new ViewedJobsController(ref, new ViewedJobsState());
-  },
-  (holder) => holder.refresh(),
-);
+export const viewedJobsProvider = listHolder((ref) => new ViewedJobsController(ref, new ViewedJobsState()), lifetime);

@@ -11,20 +11,14 @@ import { InterestedCompany, ViewedMeDayCount } from './records.ts';
 /** Recommended jobs go on below a list that has only one page of its own. */
 async function moreJobs(page: number) {
   const { data } = await JobApi.recommendJobsIndex(page);
-  return listPage(data?.list, page, data?.page_size);
+  return listPage(data, page);
 }
 
-/** Whoever has seen a list has seen what was new in it, so the news are counted again. */
-const thenCountNews = (refresh: () => Promise<boolean>) => async (): Promise<boolean> => {
-  const loaded = await refresh();
-  if (loaded) void mineCountersProvider.holder.refresh();
-  return loaded;
-};
-
-const firstJobs = (jobs: readonly JobListItem[] | null | undefined) => ({
-  items: jobs ?? [],
-  next: jobs?.length ? 2 : null,
-});
+function firstJobs(jobs: readonly JobListItem[] | null | undefined) {
+  // Whoever has seen a list has seen what was new in it, so the news are counted again.
+  void mineCountersProvider.holder.refresh();
+  return { items: jobs ?? [], next: jobs?.length ? 2 : null };
+}
 
 export class InterestedCompaniesState extends record('InterestedCompaniesState', {
   companies: list(InterestedCompany).or([]),
@@ -34,7 +28,7 @@ export class InterestedCompaniesState extends record('InterestedCompaniesState',
 }) {}
 
 export class InterestedCompaniesController extends StateHolder<InterestedCompaniesState> {
-  private readonly list = new PagedList<InterestedCompaniesState, 'jobs'>(
+  readonly pages = new PagedList<InterestedCompaniesState, 'jobs'>(
     this,
     'jobs',
     ifLoggedIn(async (page): Promise<ListPage<JobListItem, InterestedCompaniesState>> => {
@@ -43,13 +37,12 @@ export class InterestedCompaniesController extends StateHolder<InterestedCompani
       return { ...firstJobs(data?.jobs), also: { companies: data?.collect_list ?? [] } };
     }),
   );
-  refresh = thenCountNews(this.list.refresh);
-  loadMoreJobs = this.list.loadMore;
+  loadMoreJobs = this.pages.loadMore;
 }
 
 export const interestedCompaniesProvider = keptHolder(
   (ref) => new InterestedCompaniesController(ref, new InterestedCompaniesState()),
-  (holder) => holder.refresh(),
+  ({ pages }) => pages.refresh(),
 );
 
 export class ViewedMeState extends record('ViewedMeState', {
@@ -62,7 +55,7 @@ export class ViewedMeState extends record('ViewedMeState', {
 }) {}
 
 export class ViewedMeController extends StateHolder<ViewedMeState> {
-  private readonly list = new PagedList<ViewedMeState, 'jobs'>(
+  readonly pages = new PagedList<ViewedMeState, 'jobs'>(
     this,
     'jobs',
     ifLoggedIn(async (page): Promise<ListPage<JobListItem, ViewedMeState>> => {
@@ -71,11 +64,10 @@ export class ViewedMeController extends StateHolder<ViewedMeState> {
       return { ...firstJobs(data?.jobs), also: { views: data?.view_list ?? [], stat: data?.stat ?? [] } };
     }),
   );
-  refresh = thenCountNews(this.list.refresh);
-  loadMoreJobs = this.list.loadMore;
+  loadMoreJobs = this.pages.loadMore;
 }
 
 export const viewedMeProvider = keptHolder(
   (ref) => new ViewedMeController(ref, new ViewedMeState()),
-  (holder) => holder.refresh(),
+  ({ pages }) => pages.refresh(),
 );

@@ -1,8 +1,9 @@
 import type { ComponentChildren } from 'preact';
-import { useHolder, useWatch } from '../pages/index.ts';
+import { hasLoaded, type PagedSource } from '../net/index.ts';
+import { useWatch } from '../pages/index.ts';
 import type { JobListItem } from '../records/jobs.ts';
 import { SwitchTabEvent } from '../state/events.ts';
-import { EventBus, PageStatus, type Source } from '../state/index.ts';
+import { EventBus } from '../state/index.ts';
 import type { SavedJobItem } from '../subjects/applications/records.ts';
 import { JobCard } from '../subjects/jobs/JobCard.tsx';
 import { JobViewTrendChart } from '../subjects/jobs/JobViewTrendChart.tsx';
@@ -10,23 +11,17 @@ import { RecommendationHeading } from '../subjects/jobs/RecommendationHeading.ts
 import { RecordJobCard } from '../subjects/jobs/RecordJobCard.tsx';
 import { NetworkImage } from '../ui/NetworkImage.tsx';
 import { NothingYet } from '../ui/NothingYet.tsx';
-import { PageStateView } from '../ui/PageStateView.tsx';
-import { RefreshListView } from '../ui/RefreshListView.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { SmallTagBadge } from '../ui/SmallTagBadge.tsx';
 import { TextTag } from '../ui/TextTag.tsx';
-import {
-  type InterestedCompaniesState,
-  interestedCompaniesProvider,
-  type ViewedMeState,
-  viewedMeProvider,
-} from './interactions.ts';
+import { interestedCompaniesProvider, viewedMeProvider } from './interactions.ts';
 import type { InterestedCompany } from './records.ts';
 
 /** The employers that keep the candidate's resume. */
 export function InterestedCompaniesTab() {
   const { companies } = useWatch(interestedCompaniesProvider);
   return (
-    <AboveRecommendedJobs source={interestedCompaniesProvider}>
+    <AboveRecommendedJobs provider={interestedCompaniesProvider}>
       {companies.map((company, index) => (
         <InterestedCompanyCard key={company.id ?? index} company={company} />
       ))}
@@ -46,7 +41,7 @@ export function ViewedMeTab() {
   const { views, stat } = useWatch(viewedMeProvider);
   const days = stat.length > 0 ? stat : Array.from({ length: 7 }, () => ({ day: '', count: 0 }));
   return (
-    <AboveRecommendedJobs source={viewedMeProvider}>
+    <AboveRecommendedJobs provider={viewedMeProvider}>
       <div class="mx-12 my-10 p-15 rounded-12 bg-surface">
         <JobViewTrendChart
           title="简历被查看"
@@ -62,25 +57,16 @@ export function ViewedMeTab() {
 }
 
 interface Props {
-  source: Source<InterestedCompaniesState | ViewedMeState> & {
-    readonly holder: { refresh(): Promise<boolean>; loadMoreJobs(): Promise<boolean> };
-  };
+  provider: PagedSource<JobListItem>;
   children: ComponentChildren;
 }
 
-const waiting: PageStatus[] = [PageStatus.initializedState, PageStatus.busyState, PageStatus.errorState];
-
 /** What a tab has of its own, and recommended jobs that go on below it. */
-function AboveRecommendedJobs({ source, children }: Props) {
-  const { refresh, loadMoreJobs } = useHolder(source);
-  const { jobs, status, error, footer } = useWatch(source);
-  const isLoaded = !waiting.includes(status);
+function AboveRecommendedJobs({ provider, children }: Props) {
+  const isLoaded = useWatch(provider, hasLoaded);
   return (
-    <RefreshListView<JobListItem>
-      items={jobs}
-      footer={footer}
-      onRefresh={refresh}
-      onLoadMore={loadMoreJobs}
+    <PagedListView
+      provider={provider}
       header={
         isLoaded && (
           <>
@@ -89,16 +75,10 @@ function AboveRecommendedJobs({ source, children }: Props) {
           </>
         )
       }
-      empty={
-        !isLoaded && (
-          <PageStateView status={status} error={error} onRetry={refresh}>
-            {null}
-          </PageStateView>
-        )
-      }
+      empty={null}
     >
       {(job, index) => <JobCard key={job.id ?? index} job={job} />}
-    </RefreshListView>
+    </PagedListView>
   );
 }
 

@@ -56,7 +56,7 @@ test.each([
   const { holder } = await open(newJobsProvider);
   await vi.waitFor(() => expect(AppStorage.getString('doctorPullNewJobsTime')).toMatch(/^\d{4}-\d\d-\d\d \d\d:/));
   expect(holder.state.newCount).toBe(newCount);
-  await holder.refresh();
+  await holder.pages.refresh();
   expect(Math.abs((holder.state.lastPullTime ?? 0) - Date.now())).toBeLessThan(5000);
 });
 
@@ -76,12 +76,12 @@ test('an application comes first among the older ones, and tells later that it w
   const applications = await open(myApplicationsProvider);
   const jobs = () => applications.read().items.flatMap((day) => day.list ?? []);
   expect(jobs().some(({ job_status }) => job_status !== 1)).toBe(true);
-  while (await applications.holder.loadMore());
+  while (await applications.holder.pages.loadMore());
   expect(new Set(jobs().map(({ id }) => id)).size).toBe(36);
 
   const viewed = (await open(viewedJobsProvider)).read().items[0]?.list?.[0];
   await api.post('/v3/castings', { job_id: viewed?.job_id, attachment_id: 0 }, CastingProcessResponse);
-  await applications.holder.refresh();
+  await applications.holder.pages.refresh();
   expect(jobs()[0]).toMatchObject({ job_id: viewed?.job_id, status: 0 });
 
   const viewers = (await open(viewedMeProvider)).read().views.length;
@@ -89,7 +89,7 @@ test('an application comes first among the older ones, and tells later that it w
   onTestFinished(() => later.mockRestore());
   const progress = await open(castingProcessProvider(viewed?.job_id ?? 0));
   expect(progress.read().data).toMatchObject({ status: 1, read_time: expect.stringMatching(/^\d{4}-/) });
-  await viewedMeProvider.holder.refresh();
+  await viewedMeProvider.holder.pages.refresh();
   expect(viewedMeProvider.read().views[0]?.job_id).toBe(viewed?.job_id);
   expect(viewers).toBeGreaterThan(0);
 });

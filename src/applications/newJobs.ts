@@ -52,26 +52,19 @@ export class NewJobsState extends record('NewJobsState', {
 }) {}
 
 export class NewJobsController extends StateHolder<NewJobsState> {
-  private readonly list = new PagedList<NewJobsState, 'jobs'>(this, 'jobs', async (page) => {
-    const { data } = await JobApi.newJobs(page);
-    const hasIntention = data?.has_intention ?? true;
-    return { ...listPage(data?.list, page, data?.page_size), also: { hasIntention } };
-  });
-
-  refresh = async (): Promise<boolean> => {
+  readonly pages = new PagedList<NewJobsState, 'jobs'>(this, 'jobs', async (page) => {
     const lastPullTime = parseTimeOrNull(AppStorage.getString(PULL_TIME));
-    const loaded = await this.list.refresh();
-    if (!loaded) return false;
-    const newCount = this.state.jobs.filter((job) => isPublishedAfter(job, lastPullTime)).length;
-    this.setState(this.state.with({ lastPullTime, newCount }));
+    const { data } = await JobApi.newJobs(page);
+    const found = listPage(data, page);
+    const hasIntention = data?.has_intention ?? true;
+    if (page > 1) return { ...found, also: { hasIntention } };
+    const newCount = found.items.filter((job) => isPublishedAfter(job, lastPullTime)).length;
     rememberPull(PULL_TIME);
-    return true;
-  };
-
-  loadMore = this.list.loadMore;
+    return { ...found, also: { hasIntention, lastPullTime, newCount } };
+  });
 }
 
 export const newJobsProvider = keptHolder(
   (ref) => new NewJobsController(ref, new NewJobsState()),
-  (holder) => holder.refresh(),
+  ({ pages }) => pages.refresh(),
 );

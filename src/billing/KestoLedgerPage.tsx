@@ -2,8 +2,8 @@ import { useState } from 'preact/hooks';
 import { kestoJournalTypeOptions } from '../records/options.ts';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { Page } from '../ui/Page.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { assetJournalProvider, isJournalIncome, journalAmountText, journalEntryTitle } from './journal.ts';
-import { PagedListView } from './PagedListView.tsx';
 import type { AssetJournalEntry } from './walletRecords.ts';
 
 /** Where the recruiter's kesto came from, and where it went. */

@@ -4,10 +4,16 @@ import { pushLocation } from '../pages/index.ts';
 import { AppTabBar, type FollowTabs } from '../ui/AppTabBar.tsx';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { Page } from '../ui/Page.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { BenefitIconBadge } from './BenefitIconBadge.tsx';
 import type { MemberAssetItem, MemberCreditRecord, MemberUsageRecord } from './memberRecords.ts';
 import { myAssetsProvider, myCreditsProvider, myUsageProvider } from './myItems.ts';
-import { PagedListView } from './PagedListView.tsx';
+
+const NoticeBox = ({ text }: { text: string }) => (
+  <p class="mx-15 mt-12 px-12 py-8 rounded-8 bg-brand/8 dark:bg-brand/20 text-12 leading-[1.5] text-pretty text-secondary">
+    {text}
+  </p>
+);
 
 const tabs = ['我的道具', '到账记录', '使用记录'];
 
@@ -16,7 +22,7 @@ const lists = [
     <PagedListView
       provider={myAssetsProvider}
       empty="暂无道具"
-      notice="会员赠送与单独购买的道具合并计入同一余额，使用时不区分来源"
+      header={<NoticeBox text="会员赠送与单独购买的道具合并计入同一余额，使用时不区分来源" />}
     >
       {(asset, index) => <MemberAssetRow key={index} asset={asset} />}
     </PagedListView>
@@ -25,7 +31,7 @@ const lists = [
     <PagedListView
       provider={myCreditsProvider}
       empty="暂无到账记录"
-      notice="仅展示已成功到账的道具收入；订单支付与退款请到「我的订单」查看"
+      header={<NoticeBox text="仅展示已成功到账的道具收入；订单支付与退款请到「我的订单」查看" />}
     >
       {(credit, index) => <MemberCreditRow key={index} credit={credit} />}
     </PagedListView>

@@ -5,6 +5,7 @@ import { AppTabBar } from '../ui/AppTabBar.tsx';
 import { copyResult } from '../ui/copyResult.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import {
   type OrderTone,
   orderAmountText,
@@ -13,7 +14,6 @@ import {
   ordersProvider,
   orderTimeText,
 } from './orderList.ts';
-import { PagedListView } from './PagedListView.tsx';
 import type { CandidateOrderItem } from './paymentRecords.ts';
 
 /** What the candidate has ordered, and what became of it. */

@@ -1,7 +1,6 @@
-import { listPage } from '../net/index.ts';
+import { listPage, plainList } from '../net/index.ts';
 import { family } from '../state/index.ts';
 import { EmployerPaidServicesApi } from './EmployerPaidServicesApi.ts';
-import { plainList } from './plainList.ts';
 import type { AssetJournalEntry } from './walletRecords.ts';
 
 /** What the service calls the movements of each tab. */
@@ -10,7 +9,7 @@ const changeTypes = [null, 'credit', 'debit'] as const;
 export const assetJournalProvider = family((tab: number) =>
   plainList(async (page) => {
     const { data } = await EmployerPaidServicesApi.getAssetJournals(page, changeTypes[tab] ?? null);
-    return listPage(data?.list, page, data?.page_size);
+    return listPage(data, page);
   }),
 );
 

@@ -1,10 +1,9 @@
-import { listPage } from '../net/index.ts';
+import { listPage, plainList } from '../net/index.ts';
 import { formatDateByTokens } from '../pickers/formatDate.ts';
 import { formatFen } from '../records/yuan.ts';
 import { family } from '../state/index.ts';
 import { PaidServicesApi } from './PaidServicesApi.ts';
 import type { CandidateOrderItem } from './paymentRecords.ts';
-import { plainList } from './plainList.ts';
 
 export const orderSceneFilters = [
   { scene: null, label: '全部' },
@@ -14,7 +13,7 @@ export const orderSceneFilters = [
 ];
 
 export const ordersProvider = family((scene: string | null) =>
-  plainList(async (page) => listPage((await PaidServicesApi.listOrders(page, scene)).data?.list, page)),
+  plainList(async (page) => listPage((await PaidServicesApi.listOrders(page, scene)).data, page)),
 );
 
 export type OrderTone = 'done' | 'over' | 'open';

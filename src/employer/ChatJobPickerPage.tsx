@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
 import { useHolder, useRoute, useWatch } from '../pages/index.ts';
 import { OnlineJobRow } from '../subjects/jobs/OnlineJobRow.tsx';
-import { Awaited } from '../ui/Awaited.tsx';
 import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
 import { TextField } from '../ui/TextField.tsx';
 import { onlineJobsProvider } from './OnlineJobsHolder.ts';
 
@@ -33,7 +33,7 @@ export function ChatJobPickerPage({ jobId }: { jobId?: number | null }) {
         leading={<Icon name="search" size={20} class="text-tertiary" />}
         class="sticky top-0 px-16 py-10 bg-surface"
       />
-      <Awaited status={status} error={error} onRetry={load}>
+      <PageStateView status={status} error={error} onRetry={load}>
         <div class="px-16">
           {found.map((job, index) => (
             <OnlineJobRow key={job.id ?? index} job={job} selected={job.id === jobId} onTap={() => route.close(job)} />
@@ -44,7 +44,7 @@ export function ChatJobPickerPage({ jobId }: { jobId?: number | null }) {
             {words ? '没有找到相关职位' : '暂无在线职位'}
           </p>
         )}
-      </Awaited>
+      </PageStateView>
     </Page>
   );
 }

@@ -2,8 +2,8 @@ import { useState } from 'preact/hooks';
 import { ChatPage } from '../im/pages.ts';
 import { pushPage, useHolder, useTimer, useWatch } from '../pages/index.ts';
 import { employerImUid } from '../records/imAccounts.ts';
-import { Awaited } from '../ui/Awaited.tsx';
 import { showAppDialog } from '../ui/dialog.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
 import { runSaving } from '../ui/runSaving.ts';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { candidateInterviewDetailProvider } from './details.ts';
@@ -68,24 +68,26 @@ export function CandidateInterviewDetailPage({ interviewId }: { interviewId: num
         )
       }
     >
-      <Awaited status={status} error={error} onRetry={holder.load}>
-        <PeerCard avatar={hr?.avatar} name={hr?.real_name} mobile={hr?.mobile} peerUid={peerUid}>
-          <p class="line-clamp-2 text-16 font-semibold leading-[1.4]">{company?.name}</p>
-          <p class="mt-4 truncate text-12 text-tertiary">
-            {hr?.real_name}
-            {hr?.post && ` ‧ ${hr.post}`}
-          </p>
-        </PeerCard>
-        <InterviewFacts interview={interview} />
+      <PageStateView status={status} error={error} onRetry={holder.load}>
         {interview && (
-          <InterviewProgress
-            interview={interview}
-            now={now}
-            onSignIn={() => perform('正在签到...', '签到成功', holder.signIn)}
-            onAskForResult={() => perform('正在提交...', '请求面试结果反馈成功', holder.requestFeedback)}
-          />
+          <>
+            <PeerCard avatar={hr?.avatar} name={hr?.real_name} mobile={hr?.mobile} peerUid={peerUid}>
+              <p class="line-clamp-2 text-16 font-semibold leading-[1.4]">{company?.name}</p>
+              <p class="mt-4 truncate text-12 text-tertiary">
+                {hr?.real_name}
+                {hr?.post && ` ‧ ${hr.post}`}
+              </p>
+            </PeerCard>
+            <InterviewFacts interview={interview} />
+            <InterviewProgress
+              interview={interview}
+              now={now}
+              onSignIn={() => perform('正在签到...', '签到成功', holder.signIn)}
+              onAskForResult={() => perform('正在提交...', '请求面试结果反馈成功', holder.requestFeedback)}
+            />
+          </>
         )}
-      </Awaited>
+      </PageStateView>
     </InterviewFrame>
   );
 }

@@ -1,10 +1,8 @@
-import { useState } from 'preact/hooks';
-import { useAfterFirstFrame, useRoute } from '../pages/index.ts';
+import { useRoute } from '../pages/index.ts';
 import { ADDRESS_DETAIL, useAddressForm } from '../pickers/useAddressForm.ts';
 import { type CompanyAddress, regionOf } from '../records/jobs.ts';
-import { PageStatus } from '../state/index.ts';
-import { CompanyAddressApi } from '../subjects/company/CompanyAddressApi.ts';
-import { Awaited } from '../ui/Awaited.tsx';
+import { companyAddressProvider } from '../subjects/company/companyAddresses.ts';
+import { AsyncView } from '../ui/AsyncView.tsx';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
@@ -14,21 +12,6 @@ import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 export function InterviewAddressPickerPage({ address: before }: { address: CompanyAddress | null }) {
   const route = useRoute();
   const { address, setAddress, pickRegion, editDetail } = useAddressForm(before);
-  const [known, setKnown] = useState<{ status: PageStatus; list: readonly CompanyAddress[] }>({
-    status: PageStatus.busyState,
-    list: [],
-  });
-
-  const load = async () => {
-    setKnown({ status: PageStatus.busyState, list: [] });
-    try {
-      const { data } = await CompanyAddressApi.list();
-      setKnown({ status: PageStatus.dataFetchState, list: data?.list ?? [] });
-    } catch {
-      setKnown({ status: PageStatus.errorState, list: [] });
-    }
-  };
-  useAfterFirstFrame(load);
 
   const hasRegion = Boolean(address.city_id);
   return (
@@ -55,25 +38,27 @@ export function InterviewAddressPickerPage({ address: before }: { address: Compa
         />
       </div>
       <h2 class="mt-10 px-15 py-12 text-14 text-secondary">快速选择</h2>
-      <Awaited status={known.status} onRetry={load} isEmpty={known.list.length === 0} emptyText="暂无工作地址">
-        {known.list.map((one) => (
-          <button
-            key={one.id}
-            type="button"
-            aria-pressed={one === address}
-            class={`w-full min-h-60 px-15 py-10 flex items-center gap-12 text-left active:opacity-60 ${
-              one === address ? 'text-brand dark:text-brand-300' : ''
-            }`}
-            onClick={() => setAddress(one)}
-          >
-            <Icon name={one === address ? 'checkCircle' : 'circle'} class={one === address ? '' : 'text-secondary'} />
-            <span class="grow min-w-0 leading-[1.4]">
-              <span class="block truncate text-14 font-medium">{regionOf(one, '/')}</span>
-              <span class="block mt-4 text-13 break-words">{one.detail}</span>
-            </span>
-          </button>
-        ))}
-      </Awaited>
+      <AsyncView provider={companyAddressProvider} empty="暂无工作地址">
+        {(addresses) =>
+          addresses.map((one) => (
+            <button
+              key={one.id}
+              type="button"
+              aria-pressed={one === address}
+              class={`w-full min-h-60 px-15 py-10 flex items-center gap-12 text-left active:opacity-60 ${
+                one === address ? 'text-brand dark:text-brand-300' : ''
+              }`}
+              onClick={() => setAddress(one)}
+            >
+              <Icon name={one === address ? 'checkCircle' : 'circle'} class={one === address ? '' : 'text-secondary'} />
+              <span class="grow min-w-0 leading-[1.4]">
+                <span class="block truncate text-14 font-medium">{regionOf(one, '/')}</span>
+                <span class="block mt-4 text-13 break-words">{one.detail}</span>
+              </span>
+            </button>
+          ))
+        }
+      </AsyncView>
     </Page>
   );
 }

@@ -1,9 +1,9 @@
 import { ResumeViewPage } from '../employer/pages.ts';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { candidateImUid } from '../records/imAccounts.ts';
-import { Awaited } from '../ui/Awaited.tsx';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
 import { runSaving } from '../ui/runSaving.ts';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { interviewDetailProvider } from './details.ts';
@@ -54,24 +54,28 @@ export function InterviewDetailPage({ interviewId }: { interviewId: number }) {
       heading={interview?.status_label}
       bottom={(bottom || pending) && <div class="px-15 py-10 flex justify-end gap-10">{bottom || pending}</div>}
     >
-      <Awaited status={status} error={error} onRetry={holder.load}>
-        <PeerCard
-          avatar={interview?.avatar}
-          name={interview?.real_name}
-          mobile={data?.user?.mobile}
-          peerUid={candidateImUid(data?.user?.id ?? 0)}
-        >
-          <button
-            type="button"
-            class="max-w-full min-h-44 flex items-center gap-4 active:opacity-60"
-            onClick={() => void pushPage(<ResumeViewPage resumeId={interview?.resume_id ?? 0} />)}
-          >
-            <span class="truncate text-16 font-semibold">{interview?.real_name}</span>
-            <Icon name="chevronRight" size={16} class="text-tertiary" />
-          </button>
-        </PeerCard>
-        <InterviewFacts interview={interview} />
-      </Awaited>
+      <PageStateView status={status} error={error} onRetry={holder.load}>
+        {interview && (
+          <>
+            <PeerCard
+              avatar={interview.avatar}
+              name={interview.real_name}
+              mobile={data?.user?.mobile}
+              peerUid={candidateImUid(data?.user?.id ?? 0)}
+            >
+              <button
+                type="button"
+                class="max-w-full min-h-44 flex items-center gap-4 active:opacity-60"
+                onClick={() => void pushPage(<ResumeViewPage resumeId={interview.resume_id ?? 0} />)}
+              >
+                <span class="truncate text-16 font-semibold">{interview.real_name}</span>
+                <Icon name="chevronRight" size={16} class="text-tertiary" />
+              </button>
+            </PeerCard>
+            <InterviewFacts interview={interview} />
+          </>
+        )}
+      </PageStateView>
     </InterviewFrame>
   );
 }

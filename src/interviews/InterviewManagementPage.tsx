@@ -5,9 +5,9 @@ import { InterviewsChangedEvent } from '../state/events.ts';
 import type { FollowTabs } from '../ui/AppTabBar.tsx';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { Page } from '../ui/Page.tsx';
+import { type PagedListProps, PagedListView } from '../ui/PagedListView.tsx';
 import { PillTabBar } from '../ui/PillTabBar.tsx';
 import { type CardProps, InterviewSummaryCard, PastDay } from './cards.tsx';
-import { InterviewList } from './InterviewList.tsx';
 import {
   type employerInterviewHistoryProvider,
   type employerInterviewScheduleProvider,
@@ -17,6 +17,10 @@ import {
   titleWithCount,
 } from './lists.ts';
 import { FeedbackStatus, type InterviewDayGroup, type InterviewRecord } from './records.ts';
+
+const List = <T,>(list: Pick<PagedListProps<T>, 'provider' | 'children'>) => (
+  <PagedListView class="px-15 pt-10" {...list} />
+);
 
 interface Props {
   stats: typeof employerInterviewStatsProvider;
@@ -53,10 +57,10 @@ export function InterviewManagementPage({ stats, schedule, history, Card, Detail
     </div>
   );
   const lists = [
-    () => <InterviewList source={schedule}>{day}</InterviewList>,
-    () => <InterviewList source={feedbackWaitProvider}>{single}</InterviewList>,
-    () => <InterviewList source={feedbackDoneProvider}>{single}</InterviewList>,
-    () => <InterviewList source={history}>{(group) => PastDay(group, open)}</InterviewList>,
+    () => <List provider={schedule}>{day}</List>,
+    () => <List provider={feedbackWaitProvider}>{single}</List>,
+    () => <List provider={feedbackDoneProvider}>{single}</List>,
+    () => <List provider={history}>{(group) => PastDay(group, open)}</List>,
   ];
   return (
     <Page title="面试管理" background="subtle">

@@ -76,8 +76,8 @@ export class InvitationForm extends StateHolder<InvitationFormState> {
       const address = this.state.address ?? (job && placeOfWork(job));
       this.change({ jobs, job, address, jobsStatus: PageStatus.dataFetchState });
       return job !== null || jobId === null;
-    } catch {
-      if (current()) this.change({ jobsStatus: PageStatus.errorState });
+    } catch (failure) {
+      if (current()) this.change({ jobsStatus: PageStatus.errorState, error: toApiError(failure) });
       return true;
     }
   };
@@ -91,8 +91,9 @@ export class InvitationForm extends StateHolder<InvitationFormState> {
       if (!current()) return;
       const chosen = contacts.findIndex(({ id }) => id === this.state.contact?.id);
       this.change({ contacts, contactIndex: Math.max(chosen, 0), contactsStatus: PageStatus.dataFetchState });
-    } catch {
-      if (current() && !this.state.contact) this.change({ contactsStatus: PageStatus.errorState });
+    } catch (failure) {
+      if (!current() || this.state.contact) return;
+      this.change({ contactsStatus: PageStatus.errorState, error: toApiError(failure) });
     }
   };
 

@@ -85,13 +85,13 @@ type Told = Pick<
 >;
 
 /** What was agreed on. */
-export function InterviewFacts({ interview }: { interview: Told | null | undefined }) {
+export function InterviewFacts({ interview }: { interview: Told }) {
   const facts = [
-    ['时间', interview?.interview_time],
-    ['职位', interview?.job_title],
-    ['地点', interview?.address],
-    ['联系人', `${interview?.contact_name ?? ''}/${interview?.contact_tel ?? ''}`],
-    ['备注', interview?.content],
+    ['时间', interview.interview_time],
+    ['职位', interview.job_title],
+    ['地点', interview.address],
+    ['联系人', `${interview.contact_name ?? ''}/${interview.contact_tel ?? ''}`],
+    ['备注', interview.content],
   ];
   return (
     <InterviewCard title="面试信息">

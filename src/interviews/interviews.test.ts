@@ -157,10 +157,10 @@ test('a failed load can be tried again, and a failed reload takes nothing away',
   phone.service.answerNext('POST /v3/company/interview/date', { drop: true });
   const { holder } = open(employerInterviewScheduleProvider);
   await vi.waitFor(() => expect(holder.state.status).toBe(PageStatus.errorState));
-  expect(await holder.refresh()).toBe(true);
+  expect(await holder.pages.refresh()).toBe(true);
   const { items } = holder.state;
   phone.service.answerNext('POST /v3/company/interview/date', { status: 500 });
-  expect(await holder.refresh()).toBe(false);
+  expect(await holder.pages.refresh()).toBe(false);
   expect(holder.state.items).toBe(items);
   expect(holder.state.status).not.toBe(PageStatus.errorState);
 

@@ -1,7 +1,7 @@
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { OnlineJobRow } from '../subjects/jobs/OnlineJobRow.tsx';
-import { Awaited } from '../ui/Awaited.tsx';
 import { Icon } from '../ui/Icon.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { InterviewContactEditPage } from './InterviewContactEditPage.tsx';
@@ -13,10 +13,10 @@ export const chooseJob = (provider: InvitationFormProvider) =>
 
 function JobChoices({ provider, close }: { provider: InvitationFormProvider; close: () => void }) {
   const form = useHolder(provider);
-  const { jobs, jobsStatus, job: chosen } = useWatch(provider);
+  const { jobs, jobsStatus, error, job: chosen } = useWatch(provider);
   return (
     <div class="h-400 overflow-y-auto overscroll-y-contain px-15">
-      <Awaited status={jobsStatus} onRetry={form.loadJobs} isEmpty={jobs.length === 0} emptyText="暂无在线职位">
+      <PageStateView status={jobsStatus} error={error} onRetry={form.loadJobs} empty="暂无在线职位">
         {jobs.map((job) => (
           <OnlineJobRow
             key={job.id}
@@ -28,7 +28,7 @@ function JobChoices({ provider, close }: { provider: InvitationFormProvider; clo
             }}
           />
         ))}
-      </Awaited>
+      </PageStateView>
     </div>
   );
 }
@@ -48,19 +48,14 @@ export async function chooseContact(provider: InvitationFormProvider): Promise<v
 
 function ContactChoices({ provider, close }: { provider: InvitationFormProvider; close: (edit?: Edit) => void }) {
   const form = useHolder(provider);
-  const { contacts, contactsStatus, contactIndex } = useWatch(provider);
+  const { contacts, contactsStatus, error, contactIndex } = useWatch(provider);
   return (
     <div class="h-400 flex flex-col">
       <div class="grow min-h-0 overflow-y-auto overscroll-y-contain px-15">
         <p class="text-11 leading-[1.5] text-tertiary">
           您可填写其他面试联系人的电话，请确保已获得其授权同意，求职者接受面试后可查看该号码
         </p>
-        <Awaited
-          status={contactsStatus}
-          onRetry={form.loadContacts}
-          isEmpty={contacts.length === 0}
-          emptyText="暂无联系人"
-        >
+        <PageStateView status={contactsStatus} error={error} onRetry={form.loadContacts} empty="暂无联系人">
           {contacts.map((contact, index) => (
             <div key={contact.id} class="flex items-center border-b-[0.5px] border-second">
               <button
@@ -87,7 +82,7 @@ function ContactChoices({ provider, close }: { provider: InvitationFormProvider;
               </button>
             </div>
           ))}
-        </Awaited>
+        </PageStateView>
       </div>
       <PrimaryButtonBar caption="新增联系人" onClick={() => close({ contact: null })} />
     </div>

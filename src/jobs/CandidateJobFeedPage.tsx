@@ -16,8 +16,11 @@ import { RecommendedJobsTab } from './RecommendedJobsTab.tsx';
 /** A tab for each position that the candidate looks for, below what scrolls away. */
 export function CandidateJobFeedPage() {
   const tabs = useWatch(feedTabsProvider);
-  const [chosen, choose] = useState(0);
-  const index = Math.min(chosen, (tabs?.length ?? 1) - 1);
+  // Other positions begin at the first one again.
+  const positions = tabs?.map(({ id }) => id).join();
+  const [chosen, setChosen] = useState({ positions, index: 0 });
+  const index = chosen.positions === positions ? chosen.index : 0;
+  const choose = (next: number) => setChosen({ positions, index: next });
   const header = useRef<HTMLDivElement>(null);
   const titleHidden = useRef(false);
 
@@ -63,7 +66,7 @@ export function CandidateJobFeedPage() {
     >
       <div class="bg-subtle">
         {tabs ? (
-          <KeepAliveTabs key={tabs.map(({ id }) => id).join()} index={index} onIndexChange={choose} count={tabs.length}>
+          <KeepAliveTabs key={positions} index={index} onIndexChange={choose} count={tabs.length}>
             {(i) => <RecommendedJobsTab intentionId={tabs[i]?.id ?? null} keyword={tabs[i]?.name ?? ''} />}
           </KeepAliveTabs>
         ) : (

@@ -1,7 +1,7 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { isLoggedIn, type ListPage, listPage, PagedList, paging } from '../net/index.ts';
+import { isLoggedIn, type ListPage, listHolder, listPage, PagedList, paging } from '../net/index.ts';
 import { int, list, record } from '../records/index.ts';
-import { family, pageHolder, type Ref, StateHolder } from '../state/index.ts';
+import { family, type Ref, StateHolder } from '../state/index.ts';
 import { CandidateCollectionApi } from '../subjects/applications/CandidateCollectionApi.ts';
 import { CandidateCompanyApi } from './CandidateCompanyApi.ts';
 import { CompanyInfo, CompanyJobItem } from './companyRecords.ts';
@@ -18,7 +18,8 @@ export class CompanyDetailState extends record('CompanyDetailState', {
 }) {}
 
 export class CompanyDetailNotifier extends StateHolder<CompanyDetailState> {
-  private readonly list = new PagedList<CompanyDetailState, 'jobs'>(this, 'jobs', (page) =>
+  /** As long as the employer is missing, the first page brings it too. */
+  readonly pages = new PagedList<CompanyDetailState, 'jobs'>(this, 'jobs', (page) =>
     this.state.data ? this.loadJobs(page) : this.loadCompany(),
   );
 
@@ -29,13 +30,9 @@ export class CompanyDetailNotifier extends StateHolder<CompanyDetailState> {
     super(ref, new CompanyDetailState());
   }
 
-  /** Also the retry: it loads the employer as long as that is missing. */
-  refresh = this.list.refresh;
-  loadMore = this.list.loadMore;
-
   selectCategory = (category: number): Promise<boolean> => {
     this.setState(this.state.with({ category }));
-    return this.list.restart();
+    return this.pages.restart();
   };
 
   private readonly mark = new FavouriteMark(
@@ -56,13 +53,10 @@ export class CompanyDetailNotifier extends StateHolder<CompanyDetailState> {
 
   private async loadJobs(page: number): Promise<ListPage<CompanyJobItem, CompanyDetailState>> {
     const { data } = await CandidateCompanyApi.getCompanyJobs(this.companyId, this.state.category, page);
-    return listPage(data?.list, page, data?.page_size);
+    return listPage(data, page);
   }
 }
 
 export const companyDetailProvider = family((companyId: number) =>
-  pageHolder(
-    (ref) => new CompanyDetailNotifier(ref, companyId),
-    (holder) => holder.refresh(),
-  ),
+  listHolder((ref) => new CompanyDetailNotifier(ref, companyId)),
 );

@@ -1,6 +1,5 @@
 import { useState } from 'preact/hooks';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
-import { haptic } from '../platform/haptics.ts';
 import { shortened } from '../records/characters.ts';
 import { companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../records/options.ts';
 import type { Company } from '../subjects/company/records.ts';
@@ -9,8 +8,8 @@ import { GradientBackground } from '../ui/GradientBackground.tsx';
 import { NestedHeaderScrollView } from '../ui/NestedHeaderScrollView.tsx';
 import { Avatar } from '../ui/NetworkImage.tsx';
 import { Page } from '../ui/Page.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
-import { RefreshListView } from '../ui/RefreshListView.tsx';
 import { SmallTagBadge } from '../ui/SmallTagBadge.tsx';
 import { TextTag } from '../ui/TextTag.tsx';
 import { ALL_CATEGORIES, companyDetailProvider } from './CompanyDetailNotifier.ts';
@@ -21,7 +20,7 @@ import { JobDetailPage } from './pages.ts';
 /** An employer as candidates see it: who it is, and whom it looks for. */
 export function CompanyDetailPage({ companyId }: { companyId: number }) {
   const provider = companyDetailProvider(companyId);
-  const { refresh } = useHolder(provider);
+  const { refresh } = useHolder(provider).pages;
   const { data, status, error } = useWatch(provider, ({ data, status, error }) => ({ data, status, error }));
   return (
     <GradientBackground variant={1}>
@@ -34,9 +33,7 @@ export function CompanyDetailPage({ companyId }: { companyId: number }) {
             <Jobs companyId={companyId} />
           </NestedHeaderScrollView>
         ) : (
-          <PageStateView status={status} error={error} onRetry={refresh}>
-            {null}
-          </PageStateView>
+          <PageStateView status={status} error={error} onRetry={refresh} />
         )}
       </Page>
     </GradientBackground>
@@ -135,31 +132,11 @@ function JobsHeader({ companyId, info }: { companyId: number; info: CompanyInfo 
   );
 }
 
-function Jobs({ companyId }: { companyId: number }) {
-  const provider = companyDetailProvider(companyId);
-  const { refresh, loadMore } = useHolder(provider);
-  const { jobs, footer, status, error } = useWatch(provider);
-  const pull = () => {
-    haptic('tap');
-    return refresh();
-  };
-  return (
-    <RefreshListView
-      class="min-h-full bg-surface"
-      items={jobs}
-      footer={footer}
-      onRefresh={pull}
-      onLoadMore={loadMore}
-      empty={
-        <PageStateView status={status} error={error} onRetry={refresh}>
-          {null}
-        </PageStateView>
-      }
-    >
-      {(job) => <JobItem key={job.job_id} job={job} />}
-    </RefreshListView>
-  );
-}
+const Jobs = ({ companyId }: { companyId: number }) => (
+  <PagedListView provider={companyDetailProvider(companyId)} class="min-h-full bg-surface">
+    {(job) => <JobItem key={job.job_id} job={job} />}
+  </PagedListView>
+);
 
 const JobItem = ({ job }: { job: CompanyJobItem }) => (
   <JobImpressionTracker

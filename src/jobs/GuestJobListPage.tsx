@@ -11,24 +11,20 @@ import { JobCard } from '../subjects/jobs/JobCard.tsx';
 import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
-import { PageStateView } from '../ui/PageStateView.tsx';
-import { RefreshListView } from '../ui/RefreshListView.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { GuestSearchBar } from './GuestSearchBar.tsx';
 import { jobSearchResultsProvider } from './JobSearchResultsController.ts';
 
 /** The jobs that a guest searched for. It closes with the words to change, so only its own buttons lead back. */
 export function GuestJobListPage() {
   const search = useHolder(jobSearchResultsProvider);
-  const { jobs, status, error, footer } = useWatch(jobSearchResultsProvider);
   useAfterFirstFrame(() => void search.load());
   useBackGuard(() => false);
   return (
     <Page background="subtle" bar={<SearchBar />}>
-      <PageStateView status={status} error={error} onRetry={search.load}>
-        <RefreshListView items={jobs} footer={footer} onRefresh={search.refresh} onLoadMore={search.loadMore}>
-          {(job, index) => <JobCard key={job.id ?? index} job={job} forGuest />}
-        </RefreshListView>
-      </PageStateView>
+      <PagedListView provider={jobSearchResultsProvider}>
+        {(job, index) => <JobCard key={job.id ?? index} job={job} forGuest />}
+      </PagedListView>
     </Page>
   );
 }

@@ -19,20 +19,16 @@ export class JobSearchState extends record('JobSearchState', {
 
 /** The one job search; whoever opens the search page may start it. */
 export class JobSearchController extends StateHolder<JobSearchState> {
-  private readonly list = new PagedList<JobSearchState, 'jobs'>(this, 'jobs', async (page) => {
+  readonly pages = new PagedList<JobSearchState, 'jobs'>(this, 'jobs', async (page) => {
     const { data } = await JobApi.searchJobs((this.state.filter ?? new JobListFilter()).toRequest(page));
-    return listPage(data?.list, page, data?.page_size);
+    return listPage(data, page);
   });
 
   search = (filter: JobListFilter): Promise<boolean> => {
     saveSearchKeyword(filter.keywords ?? '');
     this.setState(this.state.with({ filter }));
-    return this.list.restart();
+    return this.pages.restart();
   };
-
-  /** Searches once more for the same: a pull-down, or the retry after a failure. */
-  refresh = this.list.refresh;
-  loadMore = this.list.loadMore;
 }
 
 export const jobSearchProvider = keptHolder((ref) => new JobSearchController(ref, new JobSearchState()));

@@ -20,7 +20,7 @@ export class JobSearchResultsState extends record('JobSearchResultsState', {
 
 /** The job list of people who have no account. Keyword and area stay for the next visit. */
 export class JobSearchResultsController extends StateHolder<JobSearchResultsState> {
-  private readonly list = new PagedList<JobSearchResultsState, 'jobs'>(this, 'jobs', async (page) => {
+  readonly pages = new PagedList<JobSearchResultsState, 'jobs'>(this, 'jobs', async (page) => {
     const { keyword, area } = this.state;
     const { data } = await JobApi.recommendedJobs({
       page,
@@ -28,7 +28,7 @@ export class JobSearchResultsController extends StateHolder<JobSearchResultsStat
       keywords: keyword.trim() || null,
       job_area: area?.id || null,
     });
-    return listPage(data?.list, page, data?.page_size);
+    return listPage(data, page);
   });
 
   /** Begins with what was just searched for, else with the last keyword, else with what the guest said to look for. */
@@ -41,7 +41,7 @@ export class JobSearchResultsController extends StateHolder<JobSearchResultsStat
       const { expectedPosition, workCity } = this.ref.read(guestIntentionProvider);
       this.setState(this.state.with({ keyword: expectedPosition?.trim() ?? '', area: this.state.area ?? workCity }));
     }
-    return this.list.restart();
+    return this.pages.restart();
   };
 
   setArea = (area: RegionNode): Promise<boolean> => {
@@ -54,9 +54,6 @@ export class JobSearchResultsController extends StateHolder<JobSearchResultsStat
     this.setState(this.state.with({ keyword: '' }));
     return this.load();
   };
-
-  refresh = this.list.refresh;
-  loadMore = this.list.loadMore;
 }
 
 export const jobSearchResultsProvider = keptHolder(

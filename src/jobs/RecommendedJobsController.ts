@@ -1,7 +1,7 @@
-import { type ListPage, listPage, PagedList, paging } from '../net/index.ts';
+import { type ListPage, listHolder, listPage, PagedList, paging } from '../net/index.ts';
 import { int, list, record, text } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
-import { family, PageStatus, pageHolder, type Ref, StateHolder } from '../state/index.ts';
+import { family, PageStatus, type Ref, StateHolder } from '../state/index.ts';
 import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import { JobApi } from '../subjects/jobs/JobApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
@@ -46,7 +46,7 @@ function askAgainForWhatFailed(): void {
 
 /** The jobs of one intention: first near, then, when those run short, in the city or province around. */
 export class RecommendedJobsController extends StateHolder<RecommendedJobsState> {
-  private readonly list = new PagedList<RecommendedJobsState, 'jobs', Place>(
+  readonly pages = new PagedList<RecommendedJobsState, 'jobs', Place>(
     this,
     'jobs',
     (place) => (place.scope === 0 ? this.loadNearby(place.page) : this.loadWidened(place)),
@@ -61,15 +61,10 @@ export class RecommendedJobsController extends StateHolder<RecommendedJobsState>
     super(ref, new RecommendedJobsState());
   }
 
-  refresh = () => {
-    askAgainForWhatFailed();
-    return this.list.refresh();
-  };
-  loadMore = this.list.loadMore;
-
   private async loadNearby(page: number): Promise<ListPage<JobListItem, RecommendedJobsState, Place>> {
+    if (page === 1) askAgainForWhatFailed();
     const data = await this.request({ scope: 0, page });
-    const { items, next } = listPage(data?.list, page, data?.page_size);
+    const { items, next } = listPage(data, page);
     return {
       items,
       next: next ? { scope: 0, page: next } : this.filter.job_area?.level ? { scope: 1, page: 1 } : null,
@@ -85,7 +80,7 @@ export class RecommendedJobsController extends StateHolder<RecommendedJobsState>
     if (this.filter.job_area?.level === DISTRICT && scope === 1) {
       return { items: [], next: { scope: 2, page: 1 }, also: { firstScopeTitle: title } };
     }
-    const { items, next } = listPage(data?.list, page, data?.page_size);
+    const { items, next } = listPage(data, page);
     return {
       items,
       next: next ? { scope, page: next } : null,
@@ -101,11 +96,8 @@ export class RecommendedJobsController extends StateHolder<RecommendedJobsState>
 
 /** By the intention's id; 0 for the newest of all jobs. Made anew, and loaded, when the feed's filter changes. */
 export const recommendedJobsProvider = family((intentionId: number | null) =>
-  pageHolder(
-    (ref) => {
-      const filter = ref.watch(jobListProvider, (state) => state.filter);
-      return new RecommendedJobsController(ref, intentionId, filter ?? new JobListFilter());
-    },
-    (holder) => holder.refresh(),
-  ),
+  listHolder((ref) => {
+    const filter = ref.watch(jobListProvider, (state) => state.filter);
+    return new RecommendedJobsController(ref, intentionId, filter ?? new JobListFilter());
+  }),
 );

@@ -1,9 +1,7 @@
-import { useHolder, useWatch } from '../pages/index.ts';
+import { useWatch } from '../pages/index.ts';
 import { JOB_CARD_HEIGHT, JobCard } from '../subjects/jobs/JobCard.tsx';
 import { RecommendationHeading } from '../subjects/jobs/RecommendationHeading.tsx';
-import { Awaited } from '../ui/Awaited.tsx';
-import { RefreshListView } from '../ui/RefreshListView.tsx';
-import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { recommendedJobsProvider } from './RecommendedJobsController.ts';
 
 interface Props {
@@ -15,41 +13,31 @@ interface Props {
 /** The jobs of one intention: those of the chosen area, and below them those from around it. */
 export function RecommendedJobsTab({ intentionId, keyword }: Props) {
   const provider = recommendedJobsProvider(intentionId);
-  const feed = useHolder(provider);
-  const { jobs, widenedFrom, firstScopeTitle, secondScopeTitle, status, error, footer } = useWatch(provider);
+  const { widenedFrom, firstScopeTitle, secondScopeTitle } = useWatch(provider);
   return (
-    <Awaited status={status} error={error} onRetry={feed.refresh}>
-      <RefreshListView
-        items={jobs}
-        footer={footer}
-        entryHeight={JOB_CARD_HEIGHT}
-        onRefresh={feed.refresh}
-        onLoadMore={feed.loadMore}
-        empty={<StatusPlaceholderView kind={PlaceholderKind.empty} text="没有符合条件的职位，放宽筛选或换个地区试试" />}
-      >
-        {(job, index) => {
-          const isNearby = widenedFrom === null || index < widenedFrom;
-          const card = (
-            <JobCard
-              key={job.id ?? index}
-              job={job}
-              tracked
-              source="home_recommend"
-              keyword={keyword}
-              position={isNearby ? 'home_recommend' : 'home_scope_province'}
-            />
-          );
-          if (index !== widenedFrom) return card;
-          return (
-            <div key={card.key}>
-              <ScopeTitle place={firstScopeTitle} />
-              <ScopeTitle place={secondScopeTitle} />
-              {card}
-            </div>
-          );
-        }}
-      </RefreshListView>
-    </Awaited>
+    <PagedListView provider={provider} entryHeight={JOB_CARD_HEIGHT} empty="没有符合条件的职位，放宽筛选或换个地区试试">
+      {(job, index) => {
+        const isNearby = widenedFrom === null || index < widenedFrom;
+        const card = (
+          <JobCard
+            key={job.id ?? index}
+            job={job}
+            tracked
+            source="home_recommend"
+            keyword={keyword}
+            position={isNearby ? 'home_recommend' : 'home_scope_province'}
+          />
+        );
+        if (index !== widenedFrom) return card;
+        return (
+          <div key={card.key}>
+            <ScopeTitle place={firstScopeTitle} />
+            <ScopeTitle place={secondScopeTitle} />
+            {card}
+          </div>
+        );
+      }}
+    </PagedListView>
   );
 }
 

@@ -33,7 +33,7 @@ test.each([
   ['a province', place(530000, 1, '云南省'), null, '全国', ['0/1', '1/1']],
 ])('what runs short in %s goes on around it', async (_, area, first, second, requests) => {
   const { feed, close } = await openFeed(area);
-  if (feed.read().widenedFrom === null) await feed.holder.loadMore();
+  if (feed.read().widenedFrom === null) await feed.holder.pages.loadMore();
   const { nearbyJobs, widenedJobs, firstScopeTitle, secondScopeTitle } = feed.read();
   expect([firstScopeTitle, secondScopeTitle]).toEqual([first, second]);
   expect(asked()).toEqual(requests);
@@ -41,9 +41,9 @@ test.each([
   expect(widenedJobs.length).toBe(20);
   expect(new Set(feed.read().jobs.map(({ id }) => id)).size).toBe(feed.read().jobs.length);
 
-  await feed.holder.loadMore();
+  await feed.holder.pages.loadMore();
   expect(asked().at(-1)).toBe(requests.at(-1)?.replace('/1', '/2'));
-  await feed.holder.refresh();
+  await feed.holder.pages.refresh();
   expect(feed.read()).toMatchObject({ widenedFrom: null, firstScopeTitle: null, secondScopeTitle: null });
   close();
 });
@@ -53,7 +53,7 @@ test('a city without further jobs is not named above those of its province', asy
   for (const reply of [page('', [{ id: 1 }]), page('杭州', []), page('浙江省', [{ id: 2 }])])
     phone.service.answerNext(FEED, reply);
   const { feed, close } = await openFeed(place(330106, 3, '西湖区'));
-  await feed.holder.loadMore();
+  await feed.holder.pages.loadMore();
   expect(feed.read()).toMatchObject({ widenedFrom: 1, firstScopeTitle: null, secondScopeTitle: '浙江省' });
   close();
 });
@@ -69,7 +69,7 @@ test('a failure is no empty feed, and its retry works', async () => {
   phone.service.answerNext(FEED, { status: 500, msg: '请稍后再试' });
   const { feed, close } = await openFeed(hangzhou);
   expect(feed.read()).toMatchObject({ status: PageStatus.errorState, error: { message: '请稍后再试' } });
-  await feed.holder.refresh();
+  await feed.holder.pages.refresh();
   expect(feed.read()).toMatchObject({ status: PageStatus.dataFetchState, error: null });
   close();
 });
@@ -86,7 +86,7 @@ test('after a start without a network, one retry also brings the resume that the
 test('another area starts the feed anew, and the answer for the old one is dropped', async () => {
   const { feed, close } = await openFeed(hangzhou, 10079);
   phone.service.answerNext(FEED, { delay: 100, data: { page: 1, page_size: 20, list: [{ id: 1, title: '旧' }] } });
-  void feed.holder.refresh();
+  void feed.holder.pages.refresh();
   await vi.waitFor(() => expect(asked()).toHaveLength(2));
   jobListProvider.holder.pickArea(place(110100, 2, '北京'));
   await vi.waitFor(() => expect(feed.read().jobs[0]?.city_name).toBe('北京'));

@@ -173,10 +173,10 @@ test('an employer recovers from a failed first load; its jobs follow the last ch
   phone.service.answerNext('POST /v3/doctor/company/info', { status: 500, msg: '请稍后再试' });
   const company = await open(companyDetailProvider(9001));
   expect(company.read()).toMatchObject({ status: errorState, data: null });
-  await company.holder.refresh();
+  await company.holder.pages.refresh();
   const { data, jobs } = company.read();
   expect(data?.categories?.reduce((sum, { count }) => sum + (count ?? 0), 0)).toBe(data?.jobs_count);
-  await company.holder.loadMore();
+  await company.holder.pages.loadMore();
   expect(company.read().jobs.length).toBe(Math.min(data?.jobs_count ?? 0, jobs.length + 20));
 
   const [one, two] = data!.categories!;

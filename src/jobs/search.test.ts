@@ -60,8 +60,8 @@ test('a new search never shows the old results under the new word', async () => 
   await late;
   expect(jobSearchProvider.read()).toMatchObject({ jobs: [], status: PageStatus.errorState, keyword: '药剂' });
 
-  await jobSearchProvider.holder.refresh();
-  await Promise.all([jobSearchProvider.holder.loadMore(), jobSearchProvider.holder.loadMore()]);
+  await jobSearchProvider.holder.pages.refresh();
+  await Promise.all([jobSearchProvider.holder.pages.loadMore(), jobSearchProvider.holder.pages.loadMore()]);
   const { jobs } = jobSearchProvider.read();
   expect(jobs.every(({ title }) => title?.includes('药'))).toBe(true);
   expect(new Set(jobs.map(({ id }) => id)).size).toBe(jobs.length);

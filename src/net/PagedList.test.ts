@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { int, list, record } from '../records/index.ts';
 import { PageStatus, pageHolder, StateHolder } from '../state/index.ts';
-import { type ListPage, listPage, NotLoggedInError, PagedList, paging } from './index.ts';
+import { daysPage, type ListPage, listPage, NotLoggedInError, PagedList, paging } from './index.ts';
 
 class NumbersState extends record('NumbersState', { numbers: list(int).or([]), total: int.or(0), ...paging }) {}
 
@@ -143,7 +143,7 @@ describe('a paged list', () => {
       else {
         const request = holder.asked[step[0]];
         if (step[1] === 'fail') request.fail();
-        else request.answer(listPage(step[1], request.page, FULL));
+        else request.answer(listPage({ list: step[1], page_size: FULL }, request.page));
       }
       await new Promise((done) => setTimeout(done));
     }
@@ -179,6 +179,17 @@ describe('a paged list', () => {
   });
 
   it('ends with an empty page also when the service names no page size', () => {
-    for (const size of [0, null, undefined]) expect(listPage([], 3, size).next).toBe(null);
+    for (const page_size of [0, null, undefined]) expect(listPage({ list: [], page_size }, 3).next).toBe(null);
+  });
+
+  it.each([
+    ['twenty entries on two days', [12, 8], 2],
+    ['as many days as a page holds', Array(20).fill(1), 2],
+    ['fewer entries than a page holds', [12, 7], null],
+    ['nothing', [], null],
+  ])('a list of days goes on however the service counts its pages: %s', (_, days, next) => {
+    expect(daysPage({ list: days.map((length) => ({ list: Array(length).fill(0) })), page_size: 20 }, 1).next).toBe(
+      next,
+    );
   });
 });

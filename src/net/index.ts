@@ -13,4 +13,16 @@ export {
   loadStoredLoginUser,
   loginUserProvider,
 } from './LoginUserNotifier.ts';
-export { type ListFooter, type ListPage, listPage, PagedList, paging } from './PagedList.ts';
+export {
+  daysPage,
+  hasLoaded,
+  type ListFooter,
+  type ListPage,
+  listHolder,
+  listPage,
+  PagedList,
+  type PagedSource,
+  type PagingState,
+  paging,
+  plainList,
+} from './PagedList.ts';

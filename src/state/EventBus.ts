@@ -1,7 +1,7 @@
 import { throwLater } from './StateHolder.ts';
 
 // biome-ignore lint/suspicious/noExplicitAny: an event's own constructor arguments do not matter here
-type EventType<E> = abstract new (...args: any[]) => E;
+export type EventType<E> = abstract new (...args: any[]) => E;
 
 const listeners = new Set<{ type: EventType<object>; run: (event: never) => void }>();
 

@@ -153,6 +153,25 @@ test('what a holder took is given back, also when it is taken after its end or i
   expect(provider.read()).toBe('made');
 });
 
+test('who comes back to a held one finds it as it was, and has it loaded anew', async () => {
+  const load = vi.fn();
+  const provider = pageHolder((ref) => {
+    ref.holdFor(60_000);
+    return new StateHolder(ref, {});
+  }, load);
+  const [first, second] = [provider.watch(() => {}), provider.watch(() => {})];
+  const found = provider.read();
+  // The view that waits gives way to the one that shows the content.
+  first();
+  second();
+  provider.watch(() => {})();
+  expect(load).toHaveBeenCalledTimes(1);
+  await passes();
+  provider.watch(() => {});
+  expect(provider.read()).toBe(found);
+  expect(load).toHaveBeenCalledTimes(2);
+});
+
 test('watchers hear of every new object, but of a selected or derived value only when it differs', () => {
   const person = valueCell({ name: '林晓雨', tags: ['急诊'] });
   const tags = derived((ref) => ref.watch(person).tags);

@@ -22,7 +22,7 @@ export interface Ref {
   /** Runs a callback for each change of the selected part; makes nothing anew. */
   listen<S, T = S>(provider: Source<S>, onChange: (value: T) => void, select?: Select<S, T>): void;
   invalidate(target: Invalidatable): void;
-  /** Keeps an unwatched holder for this long after its making. */
+  /** Keeps an unwatched holder for this long after its making. Who comes back finds it as it was, and starts it anew. */
   holdFor(milliseconds: number): void;
 }
 
@@ -47,6 +47,8 @@ export class Provider<S, H extends StateHolder<S> = StateHolder<S>> implements S
   /** What an invalidated holder held, for the one that takes its place. */
   private last: S | null = null;
   private readonly watchers = new Set<() => void>();
+  /** Nobody watches the holder, which is held for those who come back. */
+  private left = false;
 
   constructor(
     private readonly create: (ref: Ref, last: S | null) => H,
@@ -94,6 +96,10 @@ export class Provider<S, H extends StateHolder<S> = StateHolder<S>> implements S
       if (changed) onChange(next);
     };
     this.watchers.add(watcher);
+    if (this.left) {
+      this.left = false;
+      this.start(this.holder);
+    }
     return () => {
       this.watchers.delete(watcher);
       this.releaseIfUnwatched();
@@ -120,7 +126,9 @@ export class Provider<S, H extends StateHolder<S> = StateHolder<S>> implements S
     const { made } = this;
     if (this.options.kept || !made || this.watchers.size > 0) return;
     setTimeout(() => {
-      if (this.made !== made || this.watchers.size > 0 || made.ref.held) return;
+      if (this.made !== made || this.watchers.size > 0) return;
+      this.left = made.ref.held;
+      if (this.left) return;
       this.release();
       personal.delete(this);
     });
@@ -133,6 +141,7 @@ export class Provider<S, H extends StateHolder<S> = StateHolder<S>> implements S
   private release(): void {
     const { made } = this;
     this.made = null;
+    this.left = false;
     made?.ref.dispose();
   }
 }

@@ -1,7 +1,7 @@
 import { type ComponentChildren, createContext, type RefObject } from 'preact';
-import { useContext, useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { useContext, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { HeaderEndContext } from './NestedHeaderScrollView.tsx';
-import { ScrollerContext, useScrolling } from './RefreshScrollView.tsx';
+import { BeginningContext, ScrollerContext, useScrolling } from './RefreshScrollView.tsx';
 import { useSidewaysDrag } from './useSidewaysDrag.ts';
 
 interface Props {
@@ -80,8 +80,17 @@ function TabsInPage({
   const { made } = useMadeTabs(index);
   const box = useRef<HTMLDivElement>(null);
   const headerEnd = useContext(HeaderEndContext);
+  const beginPage = useContext(BeginningContext);
   const offsets = useRef<number[]>([]);
   const current = useRef(index);
+  const begins = useMemo(
+    () =>
+      places(count).map((tab) => () => {
+        offsets.current[tab] = 0;
+        if (tab === current.current) beginPage();
+      }),
+    [count],
+  );
   useScrolling(scroller, box, (offset) => {
     offsets.current[current.current] = offset;
   });
@@ -104,7 +113,7 @@ function TabsInPage({
     <div ref={box}>
       {places(count).map((i) => (
         <Tab key={i} shown={i === index} class={i === index ? '' : 'hidden'}>
-          {made.has(i) && children(i)}
+          <BeginningContext.Provider value={begins[i]!}>{made.has(i) && children(i)}</BeginningContext.Provider>
         </Tab>
       ))}
     </div>

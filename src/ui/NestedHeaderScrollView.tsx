@@ -1,6 +1,6 @@
 import { type ComponentChildren, createContext } from 'preact';
 import { useRef, useState } from 'preact/hooks';
-import { ScrollerContext, useScrolling } from './RefreshScrollView.tsx';
+import { BeginningContext, ScrollerContext, useScrolling } from './RefreshScrollView.tsx';
 
 /** How far the page has scrolled when its header is gone. */
 export const HeaderEndContext = createContext((): number => 0);
@@ -20,6 +20,10 @@ export function NestedHeaderScrollView({ header, pinned, onScroll, children }: P
   const scroller = useRef<HTMLDivElement>(null);
   const top = useRef<HTMLDivElement>(null);
   const [headerEnd] = useState(() => () => top.current?.offsetHeight ?? 0);
+  const [begin] = useState(() => () => {
+    const frame = scroller.current;
+    if (frame) frame.scrollTop = Math.min(frame.scrollTop, headerEnd());
+  });
   useScrolling(scroller, scroller, onScroll);
   return (
     <ScrollerContext.Provider value={scroller}>
@@ -28,8 +32,13 @@ export function NestedHeaderScrollView({ header, pinned, onScroll, children }: P
           {header}
         </div>
         <HeaderEndContext.Provider value={headerEnd}>
-          {pinned && <div class="sticky top-0 z-1">{pinned}</div>}
-          <div class="min-h-full grid grid-cols-1">{children}</div>
+          <BeginningContext.Provider value={begin}>
+            {/* As high as the page: it never scrolls further than to where the bar stays, unless the body is long. */}
+            <div class="min-h-full flex flex-col">
+              {pinned && <div class="sticky top-0 z-1">{pinned}</div>}
+              <div class="grow grid grid-cols-1">{children}</div>
+            </div>
+          </BeginningContext.Provider>
         </HeaderEndContext.Provider>
       </div>
     </ScrollerContext.Provider>

@@ -1,5 +1,6 @@
-import type { ComponentChildren } from 'preact';
-import { type ApiError, isUnexplained, NotLoggedInError } from '../net/errors.ts';
+import { type ComponentChildren, toChildArray } from 'preact';
+import { type ApiError, errorText, NotLoggedInError } from '../net/errors.ts';
+import { hasSessionEnded } from '../net/LoginUserNotifier.ts';
 import { pushLocation } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
 import { LoadingView } from './LoadingView.tsx';
@@ -10,31 +11,43 @@ interface StateProps {
   status: PageStatus;
   error?: ApiError | null;
   onRetry(): void;
-  children: ComponentChildren;
+  /** Said when nothing came, or a view that stands there then. */
+  empty?: ComponentChildren;
+  /** Without any there is nothing to show, whatever the status says. */
+  children?: ComponentChildren;
 }
 
-/** The four faces of a page that loads: waiting, nothing there, failed, or its content. */
-export function PageStateView({ status, error, onRetry, children }: StateProps) {
+/** The four faces of what is loaded, be it a page or a part of one: waiting, nothing there, failed, or its content. */
+export function PageStateView({ status, error, onRetry, empty = '暂 无 数 据', children }: StateProps) {
   if (status === PageStatus.initializedState || status === PageStatus.busyState) return <LoadingView />;
-  if (status === PageStatus.emptyDataState) {
-    return <EmptyOrErrorView isEmpty picture={<EmptyPicture />} message="暂 无 数 据" onButton={onRetry} />;
-  }
-  if (status !== PageStatus.errorState) return <>{children}</>;
-  const loggedOut = error instanceof NotLoggedInError;
-  const next = () => {
+  if (status === PageStatus.errorState) return <Failure error={error} onRetry={onRetry} />;
+  if (status !== PageStatus.emptyDataState && toChildArray(children).length > 0) return <>{children}</>;
+  if (typeof empty !== 'string') return <>{empty}</>;
+  return <EmptyOrErrorView isEmpty picture={<EmptyPicture />} message={empty} onButton={onRetry} />;
+}
+
+function Failure({ error, onRetry }: Pick<StateProps, 'error' | 'onRetry'>) {
+  const next = (go: () => unknown) => () => {
     console.log('base error: .....', error);
-    if (loggedOut) pushLocation('/login');
-    else onRetry();
+    go();
   };
+  if (error instanceof NotLoggedInError || hasSessionEnded()) {
+    return (
+      <EmptyOrErrorView
+        picture={<NotLoginPicture />}
+        title="😮 你竟然忘记登录 😮"
+        message={new NotLoggedInError().message}
+        buttonText="登录"
+        onButton={next(() => pushLocation('/login'))}
+      />
+    );
+  }
   return (
     <EmptyOrErrorView
-      picture={loggedOut ? <NotLoginPicture /> : <NetworkErrorPicture />}
-      title={loggedOut ? '😮 你竟然忘记登录 😮' : error?.code.toString()}
-      message={error?.message}
-      // Most often the service wasn't reached: its words alone wouldn't help.
-      hint={error && isUnexplained(error) ? '请检查网络，稍后再试' : undefined}
-      buttonText={loggedOut ? '登录' : undefined}
-      onButton={next}
+      picture={<NetworkErrorPicture />}
+      title={error?.code.toString()}
+      message={error ? errorText(error, '加载失败，请稍后再试') : undefined}
+      onButton={next(onRetry)}
     />
   );
 }
@@ -43,7 +56,6 @@ interface FaceProps {
   picture?: ComponentChildren;
   title?: string;
   message?: string;
-  hint?: string;
   buttonText?: string;
   onButton(): void;
   isEmpty?: boolean;
@@ -59,7 +71,6 @@ export function EmptyOrErrorView(props: FaceProps) {
       {picture}
       {!isEmpty && <p class="mt-10 mb-12 text-16 text-tertiary">{title}</p>}
       <p class="text-15 text-secondary text-balance">{message}</p>
-      {props.hint && <p class="mt-6 text-14 text-tertiary">{props.hint}</p>}
       {!isEmpty && <ThemedButton label={props.buttonText ?? '刷新'} class="mt-24 min-w-120" onClick={props.onButton} />}
     </div>
   );

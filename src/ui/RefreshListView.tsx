@@ -3,10 +3,16 @@ import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'preact
 import { Virtualizer } from 'virtua';
 import type { ListFooter } from '../net/PagedList.ts';
 import { RefreshController } from './RefreshController.ts';
-import { RefreshScrollView, ScrollerContext, useScrolling, useSignals } from './RefreshScrollView.tsx';
+import {
+  BeginningContext,
+  RefreshScrollView,
+  ScrollerContext,
+  useScrolling,
+  useSignals,
+} from './RefreshScrollView.tsx';
 import { ActivitySpinner } from './Spinner.tsx';
 
-interface Props<T> {
+export interface ListProps<T> {
   items: readonly T[];
   /** Draws one entry; give it a `key`, so that it stays the same one when others come before it. */
   children: (item: T, index: number) => VNode;
@@ -30,7 +36,7 @@ interface Props<T> {
 }
 
 /** Every list that can grow: only what is in sight is drawn, it can be pulled down, and it goes on at its end. */
-export function RefreshListView<T>(props: Props<T>) {
+export function RefreshListView<T>(props: ListProps<T>) {
   const { items, onLoadMore, header, empty, onRefresh, onScroll } = props;
   const [own] = useState(() => new RefreshController());
   const controller = props.controller ?? own;
@@ -54,10 +60,16 @@ export function RefreshListView<T>(props: Props<T>) {
   );
 }
 
-function Entries<T>({ items, entryHeight, children }: Pick<Props<T>, 'items' | 'entryHeight' | 'children'>) {
+function Entries<T>({ items, entryHeight, children }: Pick<ListProps<T>, 'items' | 'entryHeight' | 'children'>) {
   const scroller = useContext(ScrollerContext)!;
   const start = useRef<HTMLDivElement>(null);
   const above = useHeightAbove(start, scroller);
+  const begin = useContext(BeginningContext);
+  const isEmpty = items.length === 0;
+  // The next entries are those of another list.
+  useLayoutEffect(() => {
+    if (isEmpty) begin();
+  }, [isEmpty]);
   return (
     <div ref={start}>
       <Virtualizer data={items} scrollRef={scroller} startMargin={above} itemSize={entryHeight}>

@@ -7,6 +7,9 @@ import { usePullDown } from './usePullDown.ts';
 /** The element that scrolls for everything inside it; a list in there brings no scrolling of its own. */
 export const ScrollerContext = createContext<RefObject<HTMLElement | null> | null>(null);
 
+/** Takes what scrolls back to where its list begins. */
+export const BeginningContext = createContext(() => {});
+
 interface Props {
   /** Called by a pull-down. The head waits for the promise; false or a failure says that nothing came. */
   onRefresh?: () => unknown;
@@ -37,17 +40,21 @@ export function RefreshScrollView({ onRefresh, controller, onScroll, class: clas
   useLayoutEffect(() => {
     pulled.scroller = scroller.current;
   });
+  const begin = useContext(BeginningContext);
+  const [beginHere] = useState(() => () => own.current?.scrollTo(0, 0));
   return (
     <ScrollerContext.Provider value={scroller}>
-      <div
-        ref={own}
-        class={`${outer ? 'overflow-clip' : 'h-full overflow-y-auto overscroll-y-contain'} relative ${classes}`}
-      >
-        <div ref={content} class="relative min-h-full">
-          {onRefresh && <PullHeader controller={pulled} />}
-          {children}
+      <BeginningContext.Provider value={outer ? begin : beginHere}>
+        <div
+          ref={own}
+          class={`${outer ? 'overflow-clip' : 'h-full overflow-y-auto overscroll-y-contain'} relative ${classes}`}
+        >
+          <div ref={content} class="relative min-h-full">
+            {onRefresh && <PullHeader controller={pulled} />}
+            {children}
+          </div>
         </div>
-      </div>
+      </BeginningContext.Provider>
     </ScrollerContext.Provider>
   );
 }

@@ -1,5 +1,6 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect } from 'preact/hooks';
+import { haptic } from '../platform/haptics.ts';
 import type { RefreshController } from './RefreshController.ts';
 import { usePull } from './usePull.ts';
 
@@ -22,6 +23,7 @@ export function usePullDown(
   };
 
   const refresh = async () => {
+    haptic('tap');
     controller.header = 'refreshing';
     let loaded = false;
     try {

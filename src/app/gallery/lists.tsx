@@ -1,17 +1,18 @@
 import { useState } from 'preact/hooks';
 import { MessageCardFrame } from '../../im/cards/MessageCardFrame.tsx';
-import { listPage, NotLoggedInError, PagedList, paging, ResponseError } from '../../net/index.ts';
-import { pushPage, useAfterFirstFrame, useHolder, useWatch } from '../../pages/index.ts';
+import { listHolder, listPage, NotLoggedInError, PagedList, paging, ResponseError } from '../../net/index.ts';
+import { pushPage } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
 import { int, list, record, text } from '../../records/index.ts';
 import { JobListItem } from '../../records/jobs.ts';
-import { PageStatus, pageHolder, StateHolder } from '../../state/index.ts';
+import { PageStatus, StateHolder } from '../../state/index.ts';
 import { JOB_CARD_HEIGHT, JobCard } from '../../subjects/jobs/JobCard.tsx';
 import { GradientBackground } from '../../ui/GradientBackground.tsx';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
 import { LabeledValueRow } from '../../ui/LabeledValueRow.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { PagedListView } from '../../ui/PagedListView.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PictureHeaderPage } from '../../ui/PictureHeaderPage.tsx';
 import { WeeklyReportPinnedBar } from '../../ui/PinnedBars.tsx';
@@ -38,25 +39,21 @@ const places = ['杭州 · 西湖区 · 三年以上', '成都 · 武侯区', '�
 /** Answers slowly, fails once on the third page, and ends on the fifth. */
 class SampleNotifier extends StateHolder<SampleState> {
   private failed = false;
-  private readonly pages = new PagedList(this, 'jobs', async (page) => {
+  readonly pages = new PagedList<SampleState, 'jobs'>(this, 'jobs', async (page) => {
     await pause(700);
     if (page === 3 && !this.failed) {
       this.failed = true;
       throw new ResponseError(500, '服务器开小差了');
     }
     const count = page === 5 ? 7 : 20;
-    return listPage(
-      Array.from({ length: count }, (_, i) => {
-        const id = (page - 1) * 20 + i + 1;
-        return new SampleJob({ id, title: `${id}. ${titles[id % titles.length]}`, place: places[id % places.length] });
-      }),
-      page,
-    );
+    const jobs = Array.from({ length: count }, (_, i) => {
+      const id = (page - 1) * 20 + i + 1;
+      return new SampleJob({ id, title: `${id}. ${titles[id % titles.length]}`, place: places[id % places.length] });
+    });
+    return listPage({ list: jobs }, page);
   });
-  refresh = this.pages.refresh;
-  loadMore = this.pages.loadMore;
 }
-const sampleProvider = pageHolder((ref) => new SampleNotifier(ref, new SampleState()));
+const sampleProvider = listHolder((ref) => new SampleNotifier(ref, new SampleState()));
 
 const SampleCard = ({ job }: { job: SampleJob }) => (
   <article data-sample-job class="mx-12 mt-10 p-15 rounded-12 bg-surface">
@@ -75,20 +72,9 @@ const SampleCard = ({ job }: { job: SampleJob }) => (
   </article>
 );
 
-function SampleList() {
-  const notifier = useHolder(sampleProvider);
-  const { jobs, status, error, footer } = useWatch(sampleProvider);
-  useAfterFirstFrame(() => {
-    if (status === PageStatus.initializedState) notifier.refresh();
-  });
-  return (
-    <PageStateView status={status} error={error} onRetry={notifier.refresh}>
-      <RefreshListView items={jobs} footer={footer} onRefresh={notifier.refresh} onLoadMore={notifier.loadMore}>
-        {(job) => <SampleCard key={job.id} job={job} />}
-      </RefreshListView>
-    </PageStateView>
-  );
-}
+const SampleList = () => (
+  <PagedListView provider={sampleProvider}>{(job) => <SampleCard key={job.id} job={job} />}</PagedListView>
+);
 
 const ListPage = () => (
   <Page title="收藏的职位" background="subtle">

@@ -1,13 +1,13 @@
 import { useState } from 'preact/hooks';
 import { pushPage, useRoute } from '../../pages/index.ts';
 import { type CompanyAddress, regionOf } from '../../records/jobs.ts';
+import { companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
+import { AsyncView } from '../../ui/AsyncView.tsx';
 import { CheckMark } from '../../ui/choices.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
 import { TextAction } from '../../ui/TextAction.tsx';
-import { CompanyAddresses, companyAddressProvider } from './companyAddresses.tsx';
 import { WorkAddressEditPage } from './WorkAddressEditPage.tsx';
 
 /** Where a job is done: one of the company's addresses. Closes with it. */
@@ -38,22 +38,13 @@ export function JobAddressPickerPage({ address }: { address?: CompanyAddress | n
       <div class="px-16 pb-10">
         <PageHeading title="请选择工作地址" subtitle="请填写真实有效的地址，若核实虚假，将受到平台处罚" />
       </div>
-      <CompanyAddresses>
+      <AsyncView provider={companyAddressProvider} empty="暂无工作地址信息，请添加地址">
         {(addresses) =>
-          addresses.length > 0 ? (
-            addresses.map((one) => (
-              <AddressChoice
-                key={one.id}
-                address={one}
-                selected={one.id === selected?.id}
-                onClick={() => select(one)}
-              />
-            ))
-          ) : (
-            <StatusPlaceholderView kind={PlaceholderKind.empty} text="暂无工作地址信息，请添加地址" />
-          )
+          addresses.map((one) => (
+            <AddressChoice key={one.id} address={one} selected={one.id === selected?.id} onClick={() => select(one)} />
+          ))
         }
-      </CompanyAddresses>
+      </AsyncView>
     </Page>
   );
 }

@@ -4,6 +4,7 @@ import { ADDRESS_DETAIL, useAddressForm } from '../../pickers/useAddressForm.ts'
 import { deepEqual } from '../../records/index.ts';
 import { CompanyAddress, regionOf } from '../../records/jobs.ts';
 import { CompanyAddressApi } from '../../subjects/company/CompanyAddressApi.ts';
+import { companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { Page } from '../../ui/Page.tsx';
@@ -13,7 +14,6 @@ import { ToggleSwitch } from '../../ui/ToggleSwitch.tsx';
 import { showToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { sent } from '../sent.ts';
-import { companyAddressProvider } from './companyAddresses.tsx';
 
 const DEFAULT = '设为默认单位地址';
 

@@ -1,11 +1,12 @@
 import { pushPage } from '../../pages/index.ts';
 import { type CompanyAddress, regionOf } from '../../records/jobs.ts';
+import { companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
+import { AsyncView } from '../../ui/AsyncView.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
-import { CompanyAddresses, companyAddressProvider } from './companyAddresses.tsx';
 import { WorkAddressEditPage } from './WorkAddressEditPage.tsx';
 
 /** The company's places of work, where jobs are done and interviews held. */
@@ -14,7 +15,7 @@ export const WorkAddressListPage = () => (
     title="地址管理"
     bottom={<PrimaryButtonBar caption="+添加工作地点" onClick={() => void pushPage(<WorkAddressEditPage />)} />}
   >
-    <CompanyAddresses>
+    <AsyncView provider={companyAddressProvider}>
       {(addresses) => (
         <RefreshListView
           items={addresses}
@@ -24,7 +25,7 @@ export const WorkAddressListPage = () => (
           {(address) => <AddressRow key={address.id} address={address} />}
         </RefreshListView>
       )}
-    </CompanyAddresses>
+    </AsyncView>
   </Page>
 );
 

@@ -6,9 +6,9 @@ import { lookupEducationLabel, lookupExperienceLabel } from '../../records/optio
 import { formatJobSalary } from '../../records/salaryRange.ts';
 import { PageStatus } from '../../state/index.ts';
 import { ActionBar, Employer, JobDescription, JobHeader, Section } from '../../subjects/jobs/jobSections.tsx';
-import { Awaited } from '../../ui/Awaited.tsx';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { showFailure } from '../../ui/showFailure.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { TitleAction } from '../../ui/TitleAction.tsx';
@@ -30,9 +30,9 @@ export function EmployerJobDetailPage({ jobId }: { jobId: number }) {
       right={detail && <TitleAction icon="share" label="分享" onClick={() => showJobShareSheet(detail)} />}
       bottom={!isLoading && <Actions job={detail?.job ?? null} holder={holder} />}
     >
-      <Awaited status={status} error={error} onRetry={holder.load} isEmpty={!detail}>
+      <PageStateView status={status} error={error} onRetry={holder.load}>
         {detail?.job && <Sections job={detail.job} detail={detail} />}
-      </Awaited>
+      </PageStateView>
     </Page>
   );
 }

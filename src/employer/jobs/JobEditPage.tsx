@@ -2,9 +2,9 @@ import { useRoute, useWatch } from '../../pages/index.ts';
 import { lookupEducationLabel, lookupExperienceLabel } from '../../records/options.ts';
 import { salaryRangeText } from '../../records/salaryRange.ts';
 import { PageStatus } from '../../state/index.ts';
-import { Awaited } from '../../ui/Awaited.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
@@ -35,7 +35,7 @@ export function JobEditPage({ jobId }: { jobId?: number | null }) {
         isReady && <PrimaryButtonBar caption="保存" onClick={form.isDescribed && form.hasRequirements ? save : null} />
       }
     >
-      <Awaited status={status} error={error} onRetry={holder.load} isEmpty={!isReady}>
+      <PageStateView status={status} error={error} onRetry={holder.load}>
         <div class="px-20 pt-10 pb-20">
           <TitleRow form={provider} />
           <CategoryRow form={provider} title="职位类别" />
@@ -60,7 +60,7 @@ export function JobEditPage({ jobId }: { jobId?: number | null }) {
           <DescriptionRow form={provider} />
           <AddressRow form={provider} />
         </div>
-      </Awaited>
+      </PageStateView>
     </Page>
   );
 }

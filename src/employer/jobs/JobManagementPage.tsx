@@ -1,14 +1,13 @@
 import { useRef, useState } from 'preact/hooks';
-import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
+import { pushPage } from '../../pages/index.ts';
 import type { EmployerJobListItem } from '../../records/employerJobs.ts';
 import { jobStatusFilterOptions } from '../../records/options.ts';
 import type { FollowTabs } from '../../ui/AppTabBar.tsx';
-import { Awaited } from '../../ui/Awaited.tsx';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { PagedListView } from '../../ui/PagedListView.tsx';
 import { PillTabBar } from '../../ui/PillTabBar.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { EmployerJobDetailPage } from './EmployerJobDetailPage.tsx';
 import { employerJobListProvider } from './EmployerJobListNotifier.ts';
 import { JobEditPage } from './JobEditPage.tsx';
@@ -39,29 +38,18 @@ export function JobManagementPage() {
             count={jobStatusFilterOptions.length}
             onMove={(place) => follow.current?.(place)}
           >
-            {(place) => <ManagedJobsList tab={jobStatusFilterOptions[place]?.value ?? 0} />}
+            {(place) => (
+              <PagedListView
+                provider={employerJobListProvider(jobStatusFilterOptions[place]?.value ?? 0)}
+                entryHeight={82}
+              >
+                {(job) => <ManagedJobCard key={job.id} job={job} />}
+              </PagedListView>
+            )}
           </KeepAliveTabs>
         </div>
       </div>
     </Page>
-  );
-}
-
-function ManagedJobsList({ tab }: { tab: number }) {
-  const provider = employerJobListProvider(tab);
-  const { load, loadMore } = useHolder(provider);
-  const { jobs, status, error, footer } = useWatch(provider);
-  return (
-    <RefreshListView
-      items={jobs}
-      footer={footer}
-      onRefresh={load}
-      onLoadMore={loadMore}
-      entryHeight={82}
-      empty={<Awaited status={status} error={error} onRetry={load} isEmpty />}
-    >
-      {(job) => <ManagedJobCard key={job.id} job={job} />}
-    </RefreshListView>
   );
 }
 

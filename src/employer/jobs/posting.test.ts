@@ -85,7 +85,7 @@ test('each tab lists its jobs to the end, and follows a change', async () => {
   const [all, online, offline] = [0, 1, 2].map((tab) => employerJobListProvider(tab));
   const stops = [all, online, offline].map((list) => list!.watch(() => {}));
   await vi.waitFor(() => expect([all, online, offline].map((list) => list!.read().jobs.length)).toEqual([20, 2, 20]));
-  await all!.holder.loadMore();
+  await all!.holder.pages.loadMore();
   expect(all!.read().footer).toBe('noMore');
   expect(new Set(all!.read().jobs.map(({ id }) => id)).size).toBeGreaterThan(20);
   expect(new Set(offline!.read().jobs.map(({ status }) => status))).toEqual(new Set([2, 3]));

@@ -4,12 +4,10 @@ import { pause } from '../../platform/host.ts';
 import { companyNatureLabel, companyScaleLabel } from '../../records/options.ts';
 import { asyncValue } from '../../state/index.ts';
 import type { Company } from '../../subjects/company/records.ts';
-import { LoadingView } from '../../ui/LoadingView.tsx';
+import { AsyncView } from '../../ui/AsyncView.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
-import { reasonOf } from '../../ui/showFailure.ts';
 import { CompanyInfoApi } from './CompanyInfoApi.ts';
 import { employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
 
@@ -19,7 +17,7 @@ export function JoinCompanyPage({ companyId }: { companyId: number }) {
   const [provider] = useState(() =>
     asyncValue(async () => (await CompanyInfoApi.getCompany(companyId)).data?.company ?? null, { kept: false }),
   );
-  const { data: company, loading, error } = useWatch(provider);
+  const company = useWatch(provider, ({ data }) => data);
 
   const confirmJoin = async (joined: Company) => {
     employerOnboardingProvider.holder.setCompany(joined);
@@ -29,17 +27,7 @@ export function JoinCompanyPage({ companyId }: { companyId: number }) {
 
   return (
     <Page bottom={<PrimaryButtonBar caption="确认加入" onClick={company && (() => confirmJoin(company))} />}>
-      {company ? (
-        <Introduction company={company} />
-      ) : loading ? (
-        <LoadingView />
-      ) : (
-        <StatusPlaceholderView
-          kind={PlaceholderKind.networkError}
-          text={error ? reasonOf(error) : undefined}
-          onButton={() => provider.invalidate()}
-        />
-      )}
+      <AsyncView provider={provider}>{(found) => <Introduction company={found} />}</AsyncView>
     </Page>
   );
 }

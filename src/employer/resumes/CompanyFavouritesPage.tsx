@@ -7,7 +7,7 @@ import { PeopleByDay } from './PeopleByDay.tsx';
 /** The resumes that the company keeps. */
 export const CompanyFavouritesPage = () => (
   <Page title="我收藏的简历" background="subtle">
-    <PeopleByDay source={favouriteResumesProvider} card={favouriteCard} />
+    <PeopleByDay provider={favouriteResumesProvider} card={favouriteCard} />
   </Page>
 );
 

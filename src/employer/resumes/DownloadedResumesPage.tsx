@@ -15,7 +15,7 @@ export function DownloadedResumesPage() {
       hint="搜索姓名"
       search={setKeywords}
       filters={<Filters />}
-      source={downloadedResumesProvider}
+      provider={downloadedResumesProvider}
       card={downloadedCard}
     />
   );

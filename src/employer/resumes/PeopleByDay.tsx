@@ -1,16 +1,12 @@
 import type { ComponentChildren, VNode } from 'preact';
 import { useState } from 'preact/hooks';
-import type { ApiError } from '../../net/errors.ts';
-import type { ListFooter } from '../../net/index.ts';
-import { useWatch } from '../../pages/index.ts';
-import type { PageStatus, Source } from '../../state/index.ts';
-import { Awaited } from '../../ui/Awaited.tsx';
+import type { PagedSource } from '../../net/index.ts';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { DayOfCards } from '../../ui/DayHeading.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { PagedListView } from '../../ui/PagedListView.tsx';
 import { CardPinnedBar } from '../../ui/PinnedBars.tsx';
-import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { SearchField } from '../../ui/TextField.tsx';
 
 interface Day<P> {
@@ -18,37 +14,18 @@ interface Day<P> {
   readonly list: readonly P[] | null;
 }
 
-interface DaysState<P> {
-  readonly days: readonly Day<P>[];
-  readonly status: PageStatus;
-  readonly error: ApiError | null;
-  readonly footer: ListFooter;
-}
-
 interface Props<P> {
-  source: Source<DaysState<P>> & {
-    readonly holder: { refresh(): Promise<boolean>; loadMore(): Promise<boolean> };
-  };
+  provider: PagedSource<Day<P>>;
   /** Stays the same function, so that a day that didn't change isn't drawn anew. */
   card: (person: P) => VNode;
 }
 
 /** People under the days on which they came. */
-export function PeopleByDay<P>({ source, card }: Props<P>) {
-  const { days, status, error, footer } = useWatch(source);
-  const { refresh, loadMore } = source.holder;
-  return (
-    <RefreshListView
-      items={days}
-      footer={footer}
-      onRefresh={refresh}
-      onLoadMore={loadMore}
-      empty={<Awaited status={status} error={error} onRetry={refresh} isEmpty />}
-    >
-      {(day, index) => <OneDay key={`${day.date}-${index}`} day={day} card={card} />}
-    </RefreshListView>
-  );
-}
+export const PeopleByDay = <P,>({ provider, card }: Props<P>) => (
+  <PagedListView provider={provider}>
+    {(day, index) => <OneDay key={`${day.date}-${index}`} day={day} card={card} />}
+  </PagedListView>
+);
 
 const OneDay = <P,>({ day, card }: Pick<Props<P>, 'card'> & { day: Day<P> }) => (
   <DayOfCards date={day.date}>{day.list?.map(card)}</DayOfCards>

@@ -18,7 +18,7 @@ export function ReceivedApplicationsPage() {
       hint="搜索姓名/就职单位"
       search={setKeywords}
       filters={<Filters />}
-      source={receivedApplicationsProvider}
+      provider={receivedApplicationsProvider}
       card={applicationCard}
     />
   );

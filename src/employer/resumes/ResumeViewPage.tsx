@@ -1,13 +1,12 @@
 import { useMemo, useRef } from 'preact/hooks';
 import { pushPage, useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { FeedbackPage } from '../../settings/pages.ts';
-import { PageStatus } from '../../state/index.ts';
-import { Awaited } from '../../ui/Awaited.tsx';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { previewAttachment } from '../../ui/media/previewAttachment.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
 import { TitleAction } from '../../ui/TitleAction.tsx';
 import { NextSteps } from './NextSteps.tsx';
@@ -72,17 +71,11 @@ export function ResumeViewPage({ resumeId, jobId = 0, jobTitle = '', castingId =
       background="subtle"
       bottom={data?.company_auth && <NextSteps context={context} data={data} chatted={chatJob !== null} />}
     >
-      <Awaited
-        status={status}
-        error={error}
-        onRetry={controller.load}
-        isEmpty={status === PageStatus.emptyDataState}
-        emptyText="简历不存在"
-      >
+      <PageStateView status={status} error={error} onRetry={controller.load} empty="简历不存在">
         <RefreshScrollView onScroll={fade}>
           {data && <ResumeSections data={data} onOpenAttachment={() => void openAttachment()} />}
         </RefreshScrollView>
-      </Awaited>
+      </PageStateView>
     </Page>
   );
 }

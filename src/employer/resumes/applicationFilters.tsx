@@ -1,9 +1,7 @@
 import { useState } from 'preact/hooks';
-import { toApiError } from '../../net/index.ts';
-import { useRoute, useWatch } from '../../pages/index.ts';
+import { useRoute } from '../../pages/index.ts';
 import { salaryRangeLabel } from '../../records/options.ts';
-import { PageStatus } from '../../state/index.ts';
-import { Awaited } from '../../ui/Awaited.tsx';
+import { AsyncView } from '../../ui/AsyncView.tsx';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { FilterPage } from '../../ui/FilterPage.tsx';
 import { RangeSlider } from '../../ui/RangeSlider.tsx';
@@ -49,24 +47,21 @@ const allJobs = new ApplicationJob({ id: 0, title: '职位' });
 /** Closes with the chosen job; that of all jobs has the id 0. */
 export function ApplicationJobFilterPage({ jobId = 0 }: { jobId?: number }) {
   const route = useRoute();
-  const { data: jobs, error } = useWatch(applicationJobsProvider);
   return (
     <FilterPage title="职位筛选">
       <ChoiceRow label="选择全部职位" selected={jobId === 0} onClick={() => route.close(allJobs)} />
-      <Awaited
-        status={jobs ? PageStatus.dataFetchState : error ? PageStatus.errorState : PageStatus.busyState}
-        error={error ? toApiError(error) : null}
-        onRetry={() => applicationJobsProvider.invalidate()}
-      >
-        {jobs?.map((job) => (
-          <ChoiceRow
-            key={job.id}
-            label={`${job.title ?? ''} ${salaryRangeLabel(job.salary)} ${job.status === ONLINE ? '' : '(已下线)'}`}
-            selected={job.id === jobId}
-            onClick={() => route.close(job)}
-          />
-        ))}
-      </Awaited>
+      <AsyncView provider={applicationJobsProvider} empty={null}>
+        {(jobs) =>
+          jobs.map((job) => (
+            <ChoiceRow
+              key={job.id}
+              label={`${job.title ?? ''} ${salaryRangeLabel(job.salary)} ${job.status === ONLINE ? '' : '(已下线)'}`}
+              selected={job.id === jobId}
+              onClick={() => route.close(job)}
+            />
+          ))
+        }
+      </AsyncView>
     </FilterPage>
   );
 }

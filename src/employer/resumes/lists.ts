@@ -1,7 +1,7 @@
-import { ifLoggedIn, PagedList, paging } from '../../net/index.ts';
+import { daysPage, ifLoggedIn, listHolder, PagedList, paging } from '../../net/index.ts';
 import { held, list, record } from '../../records/index.ts';
 import { FavouriteResumesChangedEvent, ResumeUnlockedEvent, ResumeViewedEvent } from '../../state/events.ts';
-import { asyncValue, EventBus, pageHolder, type Ref, StateHolder } from '../../state/index.ts';
+import { asyncValue, EventBus, type Ref, StateHolder } from '../../state/index.ts';
 import { EmployerResumeApi } from '../talent/EmployerResumeApi.ts';
 import { ApplicationApi } from './ApplicationApi.ts';
 import { ResumeCollectApi } from './ResumeCollectApi.ts';
@@ -12,17 +12,6 @@ import {
   DownloadedResumeQuery,
   FavouriteResumeGroup,
 } from './records.ts';
-
-interface DaysReply<D> {
-  readonly data: { readonly list: readonly D[] | null; readonly page_size: number | null } | null;
-}
-
-/** A page holds so many people, or so many days of them: one with fewer people than that is the last either way. */
-function daysPage<D extends { readonly list: readonly unknown[] | null }>({ data }: DaysReply<D>, page: number) {
-  const items = data?.list ?? [];
-  const people = items.reduce((count, day) => count + (day.list?.length ?? 0), 0);
-  return { items, next: people < (data?.page_size || 20) ? null : page + 1 };
-}
 
 export class ReceivedApplicationsState extends record('ReceivedApplicationsState', {
   days: list(ApplicationDateGroup).or([]),
@@ -37,17 +26,15 @@ export class ReceivedApplicationsNotifier extends StateHolder<ReceivedApplicatio
     ref.onDispose(EventBus.on(ResumeViewedEvent, this.markRead));
   }
 
-  private readonly list = new PagedList<ReceivedApplicationsState, 'days'>(
+  readonly pages = new PagedList<ReceivedApplicationsState, 'days'>(
     this,
     'days',
-    ifLoggedIn(async (page) => daysPage(await ApplicationApi.byDate(this.state.query.toRequest(page)), page)),
+    ifLoggedIn(async (page) => daysPage((await ApplicationApi.byDate(this.state.query.toRequest(page))).data, page)),
   );
-  refresh = this.list.refresh;
-  loadMore = this.list.loadMore;
 
   setQuery = (query: ApplicationQuery): Promise<boolean> => {
     this.setState(this.state.with({ query }));
-    return this.list.restart();
+    return this.pages.restart();
   };
   setKeywords = (keywords: string) => this.setQuery(this.state.query.with({ keywords }));
   setJobId = (job_id: number) => this.setQuery(this.state.query.with({ job_id }));
@@ -63,10 +50,7 @@ export class ReceivedApplicationsNotifier extends StateHolder<ReceivedApplicatio
   };
 }
 
-export const receivedApplicationsProvider = pageHolder(
-  (ref) => new ReceivedApplicationsNotifier(ref),
-  (holder) => holder.refresh(),
-);
+export const receivedApplicationsProvider = listHolder((ref) => new ReceivedApplicationsNotifier(ref));
 
 /** The jobs that somebody could have applied to, offline ones too. */
 export const applicationJobsProvider = asyncValue(async () => (await ApplicationApi.jobs()).data ?? [], {
@@ -81,31 +65,24 @@ export class DownloadedResumesState extends record('DownloadedResumesState', {
 
 /** The resumes that the company has paid for. */
 export class DownloadedResumesNotifier extends StateHolder<DownloadedResumesState> {
-  constructor(ref: Ref) {
-    super(ref, new DownloadedResumesState());
-    ref.onDispose(EventBus.on(ResumeUnlockedEvent, () => void this.refresh()));
-  }
-
-  private readonly list = new PagedList<DownloadedResumesState, 'days'>(
+  readonly pages = new PagedList<DownloadedResumesState, 'days'>(
     this,
     'days',
     ifLoggedIn(async (page) =>
-      daysPage(await EmployerResumeApi.downloadedList(this.state.query.toRequest(page)), page),
+      daysPage((await EmployerResumeApi.downloadedList(this.state.query.toRequest(page))).data, page),
     ),
   );
-  refresh = this.list.refresh;
-  loadMore = this.list.loadMore;
 
   setQuery = (query: DownloadedResumeQuery): Promise<boolean> => {
     this.setState(this.state.with({ query }));
-    return this.list.restart();
+    return this.pages.restart();
   };
   setKeywords = (keywords: string) => this.setQuery(this.state.query.with({ keywords }));
 }
 
-export const downloadedResumesProvider = pageHolder(
-  (ref) => new DownloadedResumesNotifier(ref),
-  (holder) => holder.refresh(),
+export const downloadedResumesProvider = listHolder(
+  (ref) => new DownloadedResumesNotifier(ref, new DownloadedResumesState()),
+  { renewedBy: [ResumeUnlockedEvent] },
 );
 
 export class FavouriteResumesState extends record('FavouriteResumesState', {
@@ -115,21 +92,14 @@ export class FavouriteResumesState extends record('FavouriteResumesState', {
 
 /** The resumes that the company keeps. */
 export class FavouriteResumesNotifier extends StateHolder<FavouriteResumesState> {
-  constructor(ref: Ref) {
-    super(ref, new FavouriteResumesState());
-    ref.onDispose(EventBus.on(FavouriteResumesChangedEvent, () => void this.refresh()));
-  }
-
-  private readonly list = new PagedList<FavouriteResumesState, 'days'>(
+  readonly pages = new PagedList<FavouriteResumesState, 'days'>(
     this,
     'days',
-    ifLoggedIn(async (page) => daysPage(await ResumeCollectApi.list(page), page)),
+    ifLoggedIn(async (page) => daysPage((await ResumeCollectApi.list(page)).data, page)),
   );
-  refresh = this.list.refresh;
-  loadMore = this.list.loadMore;
 }
 
-export const favouriteResumesProvider = pageHolder(
-  (ref) => new FavouriteResumesNotifier(ref),
-  (holder) => holder.refresh(),
+export const favouriteResumesProvider = listHolder(
+  (ref) => new FavouriteResumesNotifier(ref, new FavouriteResumesState()),
+  { renewedBy: [FavouriteResumesChangedEvent] },
 );

@@ -61,7 +61,7 @@ test('a search, a job and filters narrow the applications; the list goes on to i
   await phone.start({ role: 'employer' });
   const { holder } = await opened(receivedApplicationsProvider);
   const people = () => holder.state.days.flatMap(({ list }) => list ?? []);
-  while (await holder.loadMore());
+  while (await holder.pages.loadMore());
   const everybody = people().length;
   expect(new Set(people().map(({ id }) => id)).size).toBe(everybody);
 
@@ -91,7 +91,7 @@ test('people of one day can fill a page: the list still asks for the next', asyn
   phone.service.answerNext('POST /v3/company/casting/date', {
     data: { list: [{ date: '2026-12-30', list: [someone(3)] }], total: 3, page: 2, page_size: 2 },
   });
-  expect(await holder.loadMore()).toBe(true);
+  expect(await holder.pages.loadMore()).toBe(true);
   expect(holder.state.days.flatMap(({ list }) => list!.map(({ id }) => id))).toEqual([1, 2, 3]);
   expect(holder.state.status).toBe(PageStatus.noMoreDataState);
 });

@@ -5,10 +5,9 @@ import type { EmployerJobBrief } from '../../records/employerJobs.ts';
 import { CompanyRecommendSettingChanged } from '../../state/events.ts';
 import { PageStatus } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
-import { Awaited } from '../../ui/Awaited.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { NothingYet } from '../../ui/NothingYet.tsx';
-import { RefreshListView } from '../../ui/RefreshListView.tsx';
+import { PagedListView } from '../../ui/PagedListView.tsx';
 import { TalentFilterPage } from '../pages.ts';
 import { CertificationBanner, certificationNotice } from './CertificationBanner.tsx';
 import { employerTalentListProvider } from './EmployerTalentListNotifier.ts';
@@ -18,41 +17,35 @@ import { TALENT_CARD_HEIGHT, TalentPersonCard } from './TalentPersonCard.tsx';
 /** Who fits one of the company's online jobs. */
 export function EmployerHomeTalentTab({ job }: { job: EmployerJobBrief }) {
   const provider = employerTalentListProvider(job.id ?? 0);
-  const { refresh, loadMore, applyQuery } = useHolder(provider);
-  const { talents, status, error, footer, query } = useWatch(provider);
+  const { applyQuery } = useHolder(provider);
+  const query = useWatch(provider, (state) => state.query);
   const showAll = () => void applyQuery(new TalentFilterQuery({ new: query.new }));
   const company = useHolder(myCompanyIndexProvider);
   // Until the company is known there is nothing to warn of.
   const notice = useWatch(myCompanyIndexProvider, ({ data, status: loaded }) =>
     data || loaded === PageStatus.dataFetchState ? certificationNotice(data) : null,
   );
-  const pull = async () => {
-    const [loaded] = await Promise.all([refresh(), notice && company.load()]);
-    return loaded;
-  };
   return (
     <div class="h-full flex flex-col bg-subtle">
       <SortBar jobId={job.id ?? 0} />
       <div class="flex-1 min-h-0">
-        <RefreshListView
-          items={talents}
-          footer={footer}
+        <PagedListView
+          provider={provider}
           entryHeight={TALENT_CARD_HEIGHT}
-          onRefresh={pull}
-          onLoadMore={loadMore}
+          onPull={() => notice && company.load()}
           header={notice && <CertificationBanner notice={notice} />}
           empty={
-            <Awaited status={status} error={error} onRetry={refresh} isEmpty={query.chosenCount === 0}>
+            query.chosenCount > 0 ? (
               <NothingYet
                 title="没有符合条件的人才"
                 note="放宽筛选条件试试"
                 action={{ label: '清除筛选', run: showAll }}
               />
-            </Awaited>
+            ) : undefined
           }
         >
           {(talent, index) => <TalentPersonCard key={talent.id ?? index} talent={talent} job={job} />}
-        </RefreshListView>
+        </PagedListView>
       </div>
     </div>
   );

@@ -20,20 +20,17 @@ export class EmployerTalentListNotifier extends StateHolder<EmployerTalentListSt
     super(ref, new EmployerTalentListState());
   }
 
-  private readonly list = new PagedList<EmployerTalentListState, 'talents'>(this, 'talents', async (page) => {
+  readonly pages = new PagedList<EmployerTalentListState, 'talents'>(this, 'talents', async (page) => {
     const { data } = await EmployerResumeApi.search(this.state.query.toRequest(this.jobId, page));
-    const found = listPage(data?.list, page, data?.page_size);
+    const found = listPage(data, page);
     // Whoever joins the list meanwhile moves the others on, so that a page can begin with people who are here already.
     const known = new Set(page > 1 ? this.state.talents.map(({ id }) => id) : []);
     return { ...found, items: found.items.filter(({ id }) => !known.has(id)), also: { total: data?.total ?? 0 } };
   });
 
-  refresh = this.list.refresh;
-  loadMore = this.list.loadMore;
-
   applyQuery = (query: TalentFilterQuery): Promise<boolean> => {
     this.setState(this.state.with({ query }));
-    return this.list.restart();
+    return this.pages.restart();
   };
 
   sortBy = (order: 0 | 1): void => {
@@ -46,6 +43,6 @@ export class EmployerTalentListNotifier extends StateHolder<EmployerTalentListSt
 export const employerTalentListProvider = family((jobId: number) =>
   keptHolder(
     (ref) => new EmployerTalentListNotifier(ref, jobId),
-    (holder) => holder.refresh(),
+    ({ pages }) => pages.refresh(),
   ),
 );

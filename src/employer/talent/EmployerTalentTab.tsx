@@ -5,10 +5,10 @@ import { educationLevelLabel, lookupExperienceLabel, salaryRangeLabel } from '..
 import { PageStatus } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { AppTabBar, type FollowTabs } from '../../ui/AppTabBar.tsx';
-import { Awaited } from '../../ui/Awaited.tsx';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { EmptyPicture } from '../../ui/placeholderPictures.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { ThemedStatusBar } from '../../ui/ThemedStatusBar.tsx';
@@ -36,9 +36,9 @@ export function EmployerTalentTab() {
           <>
             <CommonTitleBar title="岚岫通" leading={null} showDivider={false} />
             <div class="flex-1 min-h-0">
-              <Awaited status={status} error={error} onRetry={online.load}>
+              <PageStateView status={status} error={error} onRetry={online.load}>
                 <NoJobs />
-              </Awaited>
+              </PageStateView>
             </div>
           </>
         )}

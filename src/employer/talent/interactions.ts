@@ -17,7 +17,7 @@ export class WhoViewedMyJobsNotifier extends StateHolder<WhoViewedMyJobsState> {
     'people',
     ifLoggedIn(async (page) => {
       const { data } = await TalentRecordsApi.whoViewedMyJobs(page);
-      return { ...listPage(data?.list, page, data?.page_size), also: { stat: data?.stat ?? [] } };
+      return { ...listPage(data, page), also: { stat: data?.stat ?? [] } };
     }),
   );
 }
@@ -38,7 +38,7 @@ export class WhoFavouritedMyJobsNotifier extends StateHolder<WhoFavouritedMyJobs
     'people',
     ifLoggedIn(async (page) => {
       const { data } = await TalentRecordsApi.whoFavouritedMyJobs(page);
-      return listPage(data?.list, page, data?.page_size);
+      return listPage(data, page);
     }),
   );
 }
@@ -59,7 +59,7 @@ export class ViewedResumesNotifier extends StateHolder<ViewedResumesState> {
     'people',
     ifLoggedIn(async (page) => {
       const { data } = await TalentRecordsApi.viewedResumes(page);
-      return listPage(data?.list, page, data?.page_size);
+      return listPage(data, page);
     }),
   );
 }

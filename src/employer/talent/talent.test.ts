@@ -26,11 +26,11 @@ const searches = () => phone.service.requests.filter(({ path }) => SEARCH.endsWi
 
 test('a list of hundreds goes on without anybody twice', async () => {
   const { holder } = await openList();
-  for (let page = 2; page <= 6; page++) await holder.loadMore();
+  for (let page = 2; page <= 6; page++) await holder.pages.loadMore();
   // Two new people came in front: the last two of the sixth page begin the seventh.
   const again = holder.state.talents.slice(-2).map((talent) => talent.toJson());
   phone.service.answerNext(SEARCH, { data: { page: 7, page_size: 3, total: 400, list: [...again, { id: 1 }] } });
-  await holder.loadMore();
+  await holder.pages.loadMore();
   const ids = holder.state.talents.map(({ id }) => id);
   expect(ids).toHaveLength(121);
   expect(new Set(ids).size).toBe(121);

@@ -1,11 +1,9 @@
-import { errorText, toApiError } from '../../net/index.ts';
-import { useRoute, useWatch } from '../../pages/index.ts';
+import { useRoute } from '../../pages/index.ts';
 import { userIdOf } from '../../records/imAccounts.ts';
 import { asyncValue, family } from '../../state/index.ts';
 import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
-import { LoadingView } from '../../ui/LoadingView.tsx';
+import { AsyncView } from '../../ui/AsyncView.tsx';
 import { Page } from '../../ui/Page.tsx';
-import { EmptyOrErrorView } from '../../ui/PageStateView.tsx';
 
 /** A recruiter's open jobs, by the messaging account, to choose what a chat is about. */
 export const chatJobChoicesProvider = family((account: string) =>
@@ -15,26 +13,15 @@ export const chatJobChoicesProvider = family((account: string) =>
 /** Closes with the chosen job's id. */
 export function CandidateChatJobPickerPage({ peerUid }: { peerUid: string }) {
   const route = useRoute();
-  const provider = chatJobChoicesProvider(peerUid);
-  const { loading, data: jobs, error } = useWatch(provider);
   return (
     <Page title="选择沟通职位" background="subtle">
-      {loading && <LoadingView />}
-      {!loading && error !== null && (
-        <EmptyOrErrorView
-          message={errorText(toApiError(error), '职位加载失败，请检查网络')}
-          onButton={() => provider.invalidate()}
-        />
-      )}
-      {!loading && jobs?.length === 0 && (
-        <p class="h-full grid place-items-center text-14 text-tertiary">该单位暂无在招职位</p>
-      )}
-      <ul class="p-12">
-        {jobs?.map(({ job_id, title, salary, education, experience }, i) => (
-          <li key={job_id ?? i} class="mb-12">
+      <AsyncView provider={chatJobChoicesProvider(peerUid)} empty="该单位暂无在招职位">
+        {(jobs) =>
+          jobs.map(({ job_id, title, salary, education, experience }, i) => (
             <button
+              key={job_id ?? i}
               type="button"
-              class="w-full p-16 rounded-12 bg-surface text-left active:opacity-60"
+              class="w-[calc(100%-24px)] mx-12 mt-12 p-16 rounded-12 bg-surface text-left active:opacity-60"
               onClick={() => route.close(job_id ?? 0)}
             >
               <span class="flex items-start gap-12 text-16 font-semibold leading-[1.4]">
@@ -45,9 +32,9 @@ export function CandidateChatJobPickerPage({ peerUid }: { peerUid: string }) {
                 {[education, experience].filter(Boolean).join(' | ')}
               </span>
             </button>
-          </li>
-        ))}
-      </ul>
+          ))
+        }
+      </AsyncView>
     </Page>
   );
 }

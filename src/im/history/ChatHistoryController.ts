@@ -1,6 +1,6 @@
-import { isLoggedIn, listPage, PagedList, paging } from '../../net/index.ts';
+import { daysPage, isLoggedIn, listHolder, PagedList, paging } from '../../net/index.ts';
 import { list, record } from '../../records/index.ts';
-import { pageHolder, StateHolder } from '../../state/index.ts';
+import { StateHolder } from '../../state/index.ts';
 import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
 import { ChatHistoryDay } from '../../subjects/chats/historyRecords.ts';
 
@@ -11,22 +11,14 @@ export class CandidateChatHistoryState extends record('CandidateChatHistoryState
 
 /** The jobs that a candidate has talked about, by day. */
 export class ChatHistoryController extends StateHolder<CandidateChatHistoryState> {
-  private readonly list = new PagedList<CandidateChatHistoryState, 'days'>(this, 'days', async (page) => {
+  readonly pages = new PagedList<CandidateChatHistoryState, 'days'>(this, 'days', async (page) => {
     if (!isLoggedIn()) return { items: [], next: null };
     const { data } = await CandidateChatApi.getChatHistoryByDate(page);
-    return listPage(data?.list, page, data?.page_size);
+    return daysPage(data, page);
   });
-  refresh = this.list.refresh;
-  loadMore = this.list.loadMore;
 }
 
-/** How long the list is kept for somebody who comes back. */
-const KEPT_FOR = 120_000;
-
-export const chatHistoryProvider = pageHolder(
-  (ref) => {
-    ref.holdFor(KEPT_FOR);
-    return new ChatHistoryController(ref, new CandidateChatHistoryState());
-  },
-  (holder) => holder.refresh(),
+export const chatHistoryProvider = listHolder(
+  (ref) => new ChatHistoryController(ref, new CandidateChatHistoryState()),
+  { keptFor: 120_000 },
 );

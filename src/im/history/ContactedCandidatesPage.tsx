@@ -10,9 +10,8 @@ import { FilterButton } from '../../ui/FilterButton.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { Page } from '../../ui/Page.tsx';
-import { PageStateView } from '../../ui/PageStateView.tsx';
+import { PagedListView } from '../../ui/PagedListView.tsx';
 import { CardPinnedBar } from '../../ui/PinnedBars.tsx';
-import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { ContactedPeopleSearch } from './ContactedPeopleSearch.tsx';
 import { ChatHistoryDayFilterPage, ChatHistoryJobFilterPage } from './chatHistoryFilters.tsx';
@@ -23,7 +22,6 @@ import { openResume } from './openResume.tsx';
 export function ContactedCandidatesPage() {
   const [isSearching, setSearching] = useState(false);
   const history = useHolder(employerChatHistoryProvider);
-  const { days, status, error, footer } = useWatch(employerChatHistoryProvider);
 
   const leaveSearch = () => {
     setSearching(false);
@@ -56,17 +54,7 @@ export function ContactedCandidatesPage() {
           </CardPinnedBar>
         }
       >
-        <RefreshListView
-          items={days}
-          footer={footer}
-          onRefresh={history.loadFirstPage}
-          onLoadMore={history.loadNextPage}
-          empty={
-            <PageStateView status={status} error={error} onRetry={history.loadFirstPage}>
-              {null}
-            </PageStateView>
-          }
-        >
+        <PagedListView provider={employerChatHistoryProvider}>
           {({ date, list }, index) => (
             <DayOfCards key={`${date}-${index}`} date={date}>
               {list?.map((person, place) => (
@@ -74,7 +62,7 @@ export function ContactedCandidatesPage() {
               ))}
             </DayOfCards>
           )}
-        </RefreshListView>
+        </PagedListView>
       </NestedHeaderScrollView>
     </Page>
   );

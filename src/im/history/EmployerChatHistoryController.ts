@@ -1,4 +1,4 @@
-import { apiError, isLoggedIn, listPage, PagedList, paging, toApiError } from '../../net/index.ts';
+import { apiError, daysPage, isLoggedIn, PagedList, paging, toApiError } from '../../net/index.ts';
 import { int, list, record, text } from '../../records/index.ts';
 import { pageHolder, StateHolder } from '../../state/index.ts';
 import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
@@ -25,14 +25,14 @@ export class EmployerChatHistoryState extends record('EmployerChatHistoryState',
 
 /** The people whom a recruiter has talked to: by the day on which that began, or by what is searched for. */
 export class EmployerChatHistoryController extends StateHolder<EmployerChatHistoryState> {
-  private readonly list = new PagedList<EmployerChatHistoryState, 'days'>(this, 'days', async (page) => {
+  readonly pages = new PagedList<EmployerChatHistoryState, 'days'>(this, 'days', async (page) => {
     if (!isLoggedIn()) return { items: [], next: null };
     const { jobId: job_id, day, sort } = this.state;
     const { data } = await EmployerChatApi.getChatHistoryByDate(page, { job_id, day, sort });
-    return listPage(data?.list, page, data?.page_size);
+    return daysPage(data, page);
   });
-  loadFirstPage = this.list.refresh;
-  loadNextPage = this.list.loadMore;
+  loadFirstPage = this.pages.refresh;
+  loadNextPage = this.pages.loadMore;
 
   setSort = (sort: number) => this.narrow({ sort });
   setDay = (day: number) => this.narrow({ day });
@@ -41,7 +41,7 @@ export class EmployerChatHistoryController extends StateHolder<EmployerChatHisto
   /** The former list would be wrong under the new filter. */
   private narrow(filter: Partial<EmployerChatHistoryState>): Promise<boolean> {
     this.updateState((state) => state.with(filter));
-    return this.list.restart();
+    return this.pages.restart();
   }
 
   loadJobs = async (): Promise<void> => {

@@ -1,0 +1,34 @@
+import type { ComponentChildren } from 'preact';
+import type { PagedSource } from '../net/index.ts';
+import { useHolder, useWatch } from '../pages/index.ts';
+import { PageStateView } from './PageStateView.tsx';
+import { type ListProps, RefreshListView } from './RefreshListView.tsx';
+
+export interface PagedListProps<T>
+  extends Pick<ListProps<T>, 'children' | 'header' | 'endText' | 'entryHeight' | 'class'> {
+  provider: PagedSource<T>;
+  /** Said when there are no entries, or a view that stands there then. */
+  empty?: ComponentChildren;
+  /** What else a pull-down loads anew. */
+  onPull?: () => unknown;
+}
+
+/** A list that loads page by page. It can be pulled down whatever it shows, and a new one begins at its beginning. */
+export function PagedListView<T>({ provider, empty, onPull, ...list }: PagedListProps<T>) {
+  const { refresh, loadMore, items } = useHolder(provider).pages;
+  const { status, error, footer } = useWatch(provider);
+  const pull = async () => {
+    const [loaded] = await Promise.all([refresh(), onPull?.()]);
+    return loaded;
+  };
+  return (
+    <RefreshListView
+      {...list}
+      items={items}
+      footer={footer}
+      onRefresh={pull}
+      onLoadMore={loadMore}
+      empty={<PageStateView status={status} error={error} onRetry={refresh} empty={empty} />}
+    />
+  );
+}
