@@ -10,7 +10,6 @@ import { ScoreRing, TriangleChart } from '../ui/painters.tsx';
 import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
 import { showToast } from '../ui/toast.tsx';
-import { gold } from '../ui/tones.ts';
 import { competitionReportProvider } from './CompetitionReportController.ts';
 import { AiTab, DataTab } from './CompetitionTabs.tsx';
 import type { CompetitionReport } from './competitionRecords.ts';
@@ -88,7 +87,7 @@ function GenerateView({ jobId }: { jobId: number }) {
     <div class="px-15 pt-12 pb-28 flex flex-col gap-12">
       <BlueCard>
         <h2 class="flex items-center gap-12 text-18 font-bold">
-          <span class={`size-44 grid place-items-center rounded-12 ${gold.fill}`}>
+          <span class="size-44 grid place-items-center rounded-12 gilded">
             <Icon name="report" size={24} />
           </span>
           AI 竞争力分析
@@ -96,22 +95,18 @@ function GenerateView({ jobId }: { jobId: number }) {
         <p class="mt-12 text-13 leading-[1.7] text-white/85">
           对比同岗位求职者的学历、经验、薪资、证书与简历评分，看看你的排名与差距，判断是否值得投递。
         </p>
-        <p class="mt-12 inline-block px-10 py-4 rounded-12 bg-white/15 text-12 text-[#ffd68b]">
+        <p class="mt-12 inline-block px-10 py-4 rounded-12 bg-white/15 text-12 text-gilt-soft">
           {competitionQuotaText(quota)}
         </p>
       </BlueCard>
-      {message && (
-        <p class="px-15 py-10 rounded-12 bg-[#fff9ed] dark:bg-[#2f2a1d] text-13 leading-[1.6] text-[#8b5c08] dark:text-[#e0b145]">
-          {message}
-        </p>
-      )}
+      {message && <p class="px-15 py-10 rounded-12 bg-cream text-13 leading-[1.6] text-gold-deep">{message}</p>}
       <ReportCard class="h-164 grid place-items-center">
         <TriangleChart width={165} height={132} />
       </ReportCard>
       <div class="px-5">
         {features.map((feature) => (
           <p key={feature} class="py-5 flex gap-8 text-13 leading-[1.5]">
-            <Icon name="checkCircle" size={18} class={gold.text} />
+            <Icon name="checkCircle" size={18} class="text-gold" />
             {feature}
           </p>
         ))}
@@ -119,12 +114,12 @@ function GenerateView({ jobId }: { jobId: number }) {
       <button
         type="button"
         disabled={creating}
-        class={`min-h-48 rounded-24 text-16 font-bold ${creating ? 'bg-second text-tertiary' : gold.fill}`}
+        class={`min-h-48 rounded-24 text-16 font-bold ${creating ? 'bg-second text-tertiary' : 'gilded'}`}
         onClick={() => void ask()}
       >
         {creating ? '报告生成中...' : '生成竞争力报告'}
       </button>
-      <button type="button" class={`min-h-44 text-13 ${gold.text}`} onClick={() => void openPackages(GROUP)}>
+      <button type="button" class="min-h-44 text-13 text-gold" onClick={() => void openPackages(GROUP)}>
         次数不足？购买 AI 竞争力次数包 &gt;
       </button>
       <Footnote />
@@ -167,7 +162,7 @@ function ScoreHeader({ overall }: { overall: CompetitionReport['overall'] }) {
     <BlueCard class="flex items-center gap-10">
       <div class="grow min-w-0 text-12 text-white/70">
         岗位匹配度
-        <p class="my-8 text-18 leading-[1.3] font-bold text-[#ffd68b]">
+        <p class="my-8 text-18 leading-[1.3] font-bold text-gilt-soft">
           {overall.percentile_text || beatenText(overall.percentile)}
         </p>
         同岗共 {overall.total} 人竞争

@@ -1,4 +1,3 @@
-import { gold } from '../ui/tones.ts';
 import type {
   CompetitionAnalysisPoint,
   CompetitionBucket,
@@ -41,7 +40,7 @@ export const DataTab = ({ report }: { report: CompetitionReport }) => (
         <ReportCard key={title} class="p-15">
           <h4 class="flex items-baseline gap-10 text-14 font-semibold">
             <span class="grow">{title}</span>
-            <span class={`text-12 ${gold.text}`}>{beatenText(percent)}</span>
+            <span class="text-12 text-gold">{beatenText(percent)}</span>
           </h4>
           {note && <p class="mt-4 text-12 text-secondary">{note}</p>}
           <ShareBar class="mt-8 h-8" percent={percent} colour={tones.gold.colour} />
@@ -77,7 +76,7 @@ const CompetitionMatchRow = ({ item }: { item: CompetitionMatchItem }) => {
 };
 
 const CompetitionBucketRow = ({ bucket: { label, percent, is_user } }: { bucket: CompetitionBucket }) => (
-  <p class={`py-4 flex items-center gap-10 text-12 ${is_user ? `font-semibold ${gold.text}` : 'text-secondary'}`}>
+  <p class={`py-4 flex items-center gap-10 text-12 ${is_user ? `font-semibold text-gold` : 'text-secondary'}`}>
     <span class="w-104 shrink-0 truncate">{label}</span>
     <ShareBar class="flex-1" percent={percent} colour={is_user ? tones.gold.colour : '#c9cdd4'} />
     <span class={`w-36 text-right ${is_user ? '' : 'text-tertiary'}`}>{Math.round(percent)}%</span>
@@ -124,9 +123,7 @@ function AiAnalysis({ report: { ai_analysis: analysis }, polling, onRefresh }: A
   return (
     <>
       {summary && (
-        <p
-          class={`p-15 rounded-12 border border-[#e0b145]/50 text-13 leading-[1.7] text-[#8b5c08] dark:text-[#e0b145] ${tones.gold.ground}`}
-        >
+        <p class={`p-15 rounded-12 border border-gilt/50 text-13 leading-[1.7] text-gold-deep ${tones.gold.ground}`}>
           {summary}
         </p>
       )}

@@ -2,7 +2,6 @@ import { pushLocation } from '../pages/index.ts';
 import type { DiagnosisAction, DiagnosisAiContent, DiagnosisDimension, DiagnosisReport } from '../records/diagnosis.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
-import { gold } from '../ui/tones.ts';
 import { AiStatus } from './DiagnosisController.ts';
 import {
   actionBody,
@@ -77,7 +76,7 @@ async function showActionSheet(action: DiagnosisAction, kind: DiagnosisActionKin
         <div class="grow min-h-0 px-20 pt-20 overflow-y-auto overscroll-contain">
           <header class="flex items-start gap-8">
             <h2 class="grow min-w-0 text-16 leading-[1.4] font-bold">{actionTitle(action)}</h2>
-            {gain && <span class={`shrink-0 px-8 py-2 rounded-10 text-12 font-bold ${gold.fill}`}>{gain}</span>}
+            {gain && <span class="shrink-0 px-8 py-2 rounded-10 text-12 font-bold gilded">{gain}</span>}
           </header>
           <div class="mt-8 flex">
             <Tag tone={kind.tone}>{kind.label}</Tag>
@@ -101,7 +100,7 @@ async function showActionSheet(action: DiagnosisAction, kind: DiagnosisActionKin
           </button>
           <button
             type="button"
-            class={`flex-1 min-h-44 px-10 rounded-22 text-14 leading-[1.3] font-bold ${gold.fill}`}
+            class="flex-1 min-h-44 px-10 rounded-22 text-14 leading-[1.3] font-bold gilded"
             onClick={() => close(true)}
           >
             {actionButton(action)}
@@ -144,7 +143,7 @@ export function AnalysisTab({ report, onRetry }: { report: DiagnosisReport; onRe
             {strong.map((text) => (
               <span
                 key={text}
-                class={`px-12 py-5 rounded-16 border border-[#e0b145]/50 text-12 text-[#8b5c08] dark:text-[#e0b145] ${tones.gold.ground}`}
+                class={`px-12 py-5 rounded-16 border border-gilt/50 text-12 text-gold-deep ${tones.gold.ground}`}
               >
                 #{text}
               </span>

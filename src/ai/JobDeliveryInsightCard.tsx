@@ -59,13 +59,13 @@ function LockedPace({ jobId, insight }: { jobId: number; insight: JobDeliveryIns
   });
   return (
     <div class="flex items-center gap-10 text-14">
-      <span class="flex-1 min-w-0 text-brand dark:text-brand-300">
+      <span class="flex-1 min-w-0 text-link">
         {price ? `${price} 解锁该岗位${insight.single_validity_days}天` : '开通会员查看这家单位处理简历的节奏'}
       </span>
       <button
         type="button"
         disabled={running}
-        class="shrink-0 -my-10 -mr-15 px-15 min-h-44 font-semibold text-brand dark:text-brand-300 disabled:text-tertiary"
+        class="shrink-0 -my-10 -mr-15 px-15 min-h-44 font-semibold text-link disabled:text-tertiary"
         onClick={() => void (price ? unlock() : pushLocation('/my/vip'))}
       >
         {running ? '处理中' : price ? '解锁' : '去开通'}
@@ -95,7 +95,7 @@ const Pace = ({ pace }: { pace: EmployerPaceStats }) => (
 const Figure = ({ value, unit, children }: { value: number; unit: string; children: ComponentChildren }) =>
   value > 0 ? (
     <p class="flex-1 text-12 text-secondary">
-      <span class="block text-brand dark:text-brand-300">
+      <span class="block text-link">
         <span class="text-20 font-semibold">{value}</span> {unit}
       </span>
       {children}

@@ -172,7 +172,7 @@ function ScoreHeader({ report: { report_meta } }: { report: DiagnosisReport }) {
       {report_meta.competitiveness_tags.length > 0 && (
         <p class="mt-12 flex flex-wrap gap-6">
           {report_meta.competitiveness_tags.map((tag) => (
-            <span key={tag} class="px-6 py-2 rounded-4 bg-[#e0b145]/18 text-11 text-[#ffd68b]">
+            <span key={tag} class="px-6 py-2 rounded-4 bg-gilt/18 text-11 text-gilt-soft">
               #{tag}
             </span>
           ))}

@@ -1,5 +1,3 @@
-import { gold, reportBlue } from '../ui/tones.ts';
-
 /** What a colour says in a report, in both themes: as a bar, as a text, and behind that text. */
 export interface Tone {
   colour: string;
@@ -33,8 +31,8 @@ export const tones = {
     text: 'text-[#722ed1] dark:text-[#b99af0]',
     ground: 'bg-[#f9f0ff] dark:bg-[#722ed1]/25',
   },
-  report: { colour: '#002fa7', text: reportBlue, ground: 'bg-[#002fa7]/10 dark:bg-brand-300/15' },
-  gold: { colour: '#b8791b', text: gold.text, ground: 'bg-[#fff9ed] dark:bg-[#e0b145]/12' },
+  report: { colour: '#002fa7', text: 'text-report', ground: 'bg-tint' },
+  gold: { colour: '#b8791b', text: 'text-gold', ground: 'bg-cream' },
 } satisfies Record<string, Tone>;
 
 /** For a score out of 100. */

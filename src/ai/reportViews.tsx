@@ -3,7 +3,6 @@ import { pushLocation } from '../pages/index.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { ActivitySpinner } from '../ui/Spinner.tsx';
-import { gold } from '../ui/tones.ts';
 import { isQuotaShortMessage } from './reportCalls.ts';
 import { type Tone, tones } from './reportTones.ts';
 
@@ -15,7 +14,7 @@ interface PartProps {
 /** The head of a report: white on deep blue in both themes. */
 export const BlueCard = ({ class: classes = '', children }: PartProps) => (
   <section
-    class={`p-18 rounded-18 bg-linear-to-br from-[#002fa7] to-[#001a5f] text-white shadow-[0_6px_16px_rgb(0_47_167/0.25)] ${classes}`}
+    class={`p-18 rounded-18 bg-linear-to-br from-navy to-[#001a5f] text-white shadow-[0_6px_16px_rgb(0_47_167/0.25)] ${classes}`}
   >
     {children}
   </section>
@@ -44,7 +43,7 @@ interface TitleProps {
 
 export const ReportSectionTitle = ({ title, tag, tone = tones.report }: TitleProps) => (
   <h3 class="mt-8 flex items-center gap-8 text-15 leading-[1.3] font-bold">
-    <span class="w-3 h-14 rounded-2 bg-[#002fa7] dark:bg-brand-300" />
+    <span class="w-3 h-14 rounded-2 bg-report" />
     {title}
     {tag && <Tag tone={tone}>{tag}</Tag>}
   </h3>
@@ -90,7 +89,7 @@ export const ReportTabs = ({ labels, index, onSelect }: TabsProps) => (
         type="button"
         role="tab"
         aria-selected={i === index}
-        class={`flex-1 min-h-40 rounded-9 text-13 ${i === index ? 'bg-[#002fa7] font-bold text-white' : 'font-medium text-secondary'}`}
+        class={`flex-1 min-h-40 rounded-9 text-13 ${i === index ? 'bg-navy font-bold text-white' : 'font-medium text-secondary'}`}
         onClick={() => onSelect(i)}
       >
         {label}
@@ -110,7 +109,7 @@ interface NoticeProps {
 export const ReportNotice = ({ text, waiting, action, onAction }: NoticeProps) => (
   <ReportCard class="px-15 py-6 flex items-center gap-10">
     {waiting && (
-      <span class={gold.text}>
+      <span class="text-gold">
         <ActivitySpinner size={18} />
       </span>
     )}
@@ -140,7 +139,7 @@ export const Bullet = ({ colour, children }: { colour: string; children: Compone
 /** Says that the AI is at work, in place of the report. */
 export const AiAtWork = ({ title, text, children }: { title: string; text: string; children: ComponentChildren }) => (
   <div role="status" class="h-full min-h-320 px-30 flex flex-col items-center justify-center gap-14 text-center">
-    <span class="size-88 grid place-items-center rounded-24 bg-linear-to-br from-[#002fa7] to-[#001a5f] text-[#f9dda4] shadow-[0_8px_20px_rgb(0_47_167/0.3)]">
+    <span class="size-88 grid place-items-center rounded-24 bg-linear-to-br from-navy to-[#001a5f] text-[#f9dda4] shadow-[0_8px_20px_rgb(0_47_167/0.3)]">
       <Icon name="sparkles" size={40} />
     </span>
     <b class="mt-6 text-17">{title}</b>
@@ -153,7 +152,7 @@ export const OutlinedPill = ({ label, onClick }: { label: ComponentChildren; onC
   <button
     type="button"
     disabled={!onClick}
-    class={`min-h-44 px-24 inline-flex items-center gap-6 rounded-22 border border-[#ae7f2e] bg-surface text-13 font-semibold disabled:opacity-60 ${gold.text}`}
+    class="min-h-44 px-24 inline-flex items-center gap-6 rounded-22 border border-gold bg-surface text-13 font-semibold disabled:opacity-60 text-gold"
     onClick={() => onClick?.()}
   >
     {label}

@@ -82,7 +82,7 @@ function Content({ id, data }: { id: number; data: AnnouncementDetailData }) {
         <h1 class="text-18 font-semibold leading-[1.45] break-words select-text">{detail?.title}</h1>
         <p class="mt-10 flex flex-wrap gap-6">
           {detail?.cat_name?.map((name) => (
-            <span key={name} class="px-6 py-2 rounded-4 bg-[#666666]/8 dark:bg-white/10 text-11 text-secondary">
+            <span key={name} class="px-6 py-2 rounded-4 bg-chip text-11 text-secondary">
               {name}
             </span>
           ))}
@@ -127,9 +127,7 @@ function AnnouncementFactsCard({ detail, isSubscribed }: FactsProps) {
           onClick={() => void pushPage(<AnnouncementOriginPage origin={origin} />)}
         >
           <span class="shrink-0 text-secondary">发布单位：</span>
-          <span class="truncate text-[#193862] dark:text-brand-200 underline underline-offset-3 decoration-outline">
-            {origin}
-          </span>
+          <span class="truncate text-link underline underline-offset-3 decoration-outline">{origin}</span>
         </button>
         <p class="min-h-28 flex items-center">
           <span class="text-secondary">截止时间：</span>

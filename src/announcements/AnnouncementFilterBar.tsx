@@ -60,7 +60,7 @@ const FilterCell = ({ label, active, class: place = '', onClick }: CellProps) =>
   <button
     type="button"
     class={`flex-1 min-w-0 flex items-center gap-2 text-13 active:opacity-60 ${place} ${
-      active ? 'text-brand dark:text-brand-300 font-semibold' : 'text-secondary'
+      active ? 'text-link font-semibold' : 'text-secondary'
     }`}
     onClick={() => void onClick()}
   >
@@ -81,7 +81,7 @@ async function chooseStatus(): Promise<void> {
             type="button"
             aria-pressed={value === expired}
             class={`shrink-0 h-60 px-20 flex items-center justify-between border-b border-second last-of-type:border-0 text-15 active:bg-second ${
-              value === expired ? 'text-brand dark:text-brand-300 font-semibold' : ''
+              value === expired ? 'text-link font-semibold' : ''
             }`}
             onClick={() => close(value)}
           >

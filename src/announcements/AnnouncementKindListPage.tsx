@@ -40,7 +40,7 @@ function NewItemsBar({ kind }: { kind: AnnouncementKind }) {
     <div class="sticky top-88 z-1 pt-10 flex justify-center pointer-events-none">
       <button
         type="button"
-        class="thumb pointer-events-auto shrink-0 min-w-120 h-32 px-14 rounded-full border-[0.5px] border-brand/30 bg-[#e8f0fe] dark:bg-[#1c2c44] text-13 text-brand dark:text-brand-300 shadow-sm active:opacity-80"
+        class="thumb pointer-events-auto shrink-0 min-w-120 h-32 px-14 rounded-full border-[0.5px] border-brand/30 bg-tint text-13 text-link shadow-sm active:opacity-80"
         onClick={showNews}
       >
         有{news}

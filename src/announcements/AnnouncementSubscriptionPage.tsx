@@ -31,7 +31,7 @@ export function AnnouncementSubscriptionPage() {
         <h1 class="text-24 font-semibold">
           订阅单位
           <span class="ml-10 text-16">
-            <span class="text-brand dark:text-brand-300">{items?.length ?? 0}</span>/{MOST}
+            <span class="text-link">{items?.length ?? 0}</span>/{MOST}
           </span>
         </h1>
         <p class="mt-10 text-13 leading-[1.6] text-secondary">

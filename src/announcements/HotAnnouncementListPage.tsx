@@ -54,7 +54,7 @@ const HotRankItem = ({ rank, item }: { rank: number; item: AnnouncementItem }) =
   <AnnouncementCard
     item={item}
     lead={
-      <span class="mr-4 text-[#c0c4cc] dark:text-[#8a8f97] tabular-nums" style={{ color: rankColours[rank - 1] }}>
+      <span class="mr-4 text-faint tabular-nums" style={{ color: rankColours[rank - 1] }}>
         {rankText(rank)}
       </span>
     }

@@ -13,9 +13,7 @@ export function SubscribeButton({ isSubscribed, onClick }: Props) {
     <button
       type="button"
       class={`thumb shrink-0 min-w-64 h-28 px-10 rounded-full text-12 font-medium active:opacity-60 ${
-        isSubscribed
-          ? 'bg-[#666666]/8 dark:bg-white/10 text-tertiary'
-          : 'bg-brand/8 dark:bg-brand/25 text-brand dark:text-brand-300'
+        isSubscribed ? 'bg-chip text-tertiary' : 'bg-tint text-link'
       }`}
       onClick={() => press()}
     >

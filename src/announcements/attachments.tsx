@@ -62,7 +62,7 @@ export function AnnouncementAttachmentsCard({ files }: { files: Files }) {
       <div class="h-48 flex justify-end">
         <button
           type="button"
-          class="px-4 text-14 font-semibold text-brand dark:text-brand-300 active:opacity-40"
+          class="px-4 text-14 font-semibold text-link active:opacity-40"
           onClick={() => showAttachmentsSheet(files)}
         >
           下载附件
@@ -92,7 +92,7 @@ function AnnouncementAttachmentsSheet({ files }: { files: Files }) {
           onClick={() => preview(file)}
         >
           <Icon name="document" color={colourOf(file)} />
-          <span class="flex-1 min-w-0 line-clamp-2 text-14 leading-[1.5] text-brand dark:text-brand-300 break-all">
+          <span class="flex-1 min-w-0 line-clamp-2 text-14 leading-[1.5] text-link break-all">
             <span class="underline underline-offset-3">{file.title}</span>
             <span class="text-12">&ensp;[点击预览]</span>
           </span>

@@ -128,7 +128,7 @@ const ShareSheet = ({
           class="flex flex-col items-center gap-10 text-12 text-secondary active:opacity-40"
           onClick={() => close(entry)}
         >
-          <span class="size-50 grid place-items-center rounded-12 bg-subtle dark:bg-second">
+          <span class="size-50 grid place-items-center rounded-12 bg-chip">
             <Icon name={entry.icon} size={25} color={entry.colour} />
           </span>
           {entry.title}

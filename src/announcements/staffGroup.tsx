@@ -40,7 +40,7 @@ export function MedicalStaffGroupCard({ data }: { data: AnnouncementDetailData }
       </span>
       <button
         type="button"
-        class="thumb shrink-0 min-w-76 h-28 px-8 rounded-full bg-[#ff4d4d]/8 dark:bg-[#ff4d4d]/20 text-12 font-semibold text-[#e03b3b] dark:text-[#ff7b7b] active:opacity-60"
+        class="thumb shrink-0 min-w-76 h-28 px-8 rounded-full bg-urgent/8 text-12 font-semibold text-red active:opacity-60"
         onClick={open}
       >
         + 加入群聊

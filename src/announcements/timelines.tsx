@@ -48,7 +48,7 @@ const Steps = ({ steps, shownId }: Props & { steps: readonly Step[] }) => (
     {steps.map((step, index) => (
       <li key={step.id ?? index} class="relative pl-16">
         <span
-          class={`absolute left-3 bottom-0 border-l border-dashed border-[#c9c9c9] dark:border-outline ${index === 0 ? 'top-14' : 'top-0'}`}
+          class={`absolute left-3 bottom-0 border-l border-dashed border-faint ${index === 0 ? 'top-14' : 'top-0'}`}
         />
         <span class="absolute left-0 top-7 size-8 rounded-full border-2 border-brand bg-surface" />
         <TimelineStep step={step} isShown={step.id === shownId} isLast={index === steps.length - 1} />
@@ -63,9 +63,7 @@ const TimelineStep = ({ step, isShown, isLast }: { step: Step; isShown: boolean;
       <span class="flex items-center gap-10 text-14 font-semibold leading-[22px]">
         {step.type}
         {isShown ? (
-          <span class="px-4 rounded-4 bg-brand/8 dark:bg-brand/25 text-10 leading-[16px] font-medium text-brand dark:text-brand-300">
-            本篇
-          </span>
+          <span class="px-4 rounded-4 bg-tint text-10 leading-[16px] font-medium text-link">本篇</span>
         ) : (
           step.id && <Icon name="chevronRight" size={16} class="-ml-6 text-tertiary" />
         )}

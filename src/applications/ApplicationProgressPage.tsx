@@ -64,7 +64,7 @@ const Step = ({ number, done, children }: { number: number; done: boolean; child
   <li class={`flex items-center gap-8 ${done ? '' : 'text-tertiary'}`}>
     <span
       class={`size-22 flex items-center justify-center rounded-full border-[1.5px] text-12 font-semibold ${
-        done ? 'border-brand text-brand dark:text-brand-300' : 'border-outline'
+        done ? 'border-brand text-link' : 'border-outline'
       }`}
     >
       {number}

@@ -5,7 +5,7 @@ import { NothingYet } from '../ui/NothingYet.tsx';
 import { PagedListView } from '../ui/PagedListView.tsx';
 import { isFreshNewJob, newJobsProvider, newJobTimeLabel } from './newJobs.ts';
 
-const BOX = 'mx-12 mt-10 px-12 py-10 rounded-8 bg-brand/10 dark:bg-brand/25 text-12 text-brand dark:text-brand-300';
+const BOX = 'mx-12 mt-10 px-12 py-10 rounded-8 bg-tint text-12 text-link';
 
 /** Jobs for what the candidate looks for, the newest first. */
 export function NewJobsTab() {

@@ -100,9 +100,7 @@ const InterestedCompanyCard = ({ company }: { company: InterestedCompany }) => (
       </p>
       {company.benefit && <p class="mt-8 text-12 text-tertiary line-clamp-2">{company.benefit.join(',')}</p>}
       <p class="mt-8 flex items-baseline gap-8">
-        <span class="flex-1 text-13 text-brand dark:text-brand-300">
-          {company.job_count ? `${company.job_count}个在招职位` : ''}
-        </span>
+        <span class="flex-1 text-13 text-link">{company.job_count ? `${company.job_count}个在招职位` : ''}</span>
         <time class="text-12 text-tertiary">{company.create_time}</time>
       </p>
     </div>

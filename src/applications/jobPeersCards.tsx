@@ -66,7 +66,7 @@ export function FollowUpHint({ jobId }: Props) {
   if (passed < 1 && !hasAlternatives) return null;
   return (
     <p class="px-15 flex gap-8 text-13 leading-[1.5] text-secondary">
-      <Icon name="hint" size={18} class="shrink-0 text-brand dark:text-brand-300" />
+      <Icon name="hint" size={18} class="shrink-0 text-link" />
       {passed > 0 ? '这家单位近 90 天有人进入下一轮，可以再等等看' : '还没收到反馈的话，可以先看看竞争更小的同类岗位'}
     </p>
   );
@@ -112,7 +112,7 @@ const AlternativeRow = ({ job }: { job: AlternativeJob }) => (
 const MemberLink = ({ onReturn, children }: { onReturn: () => void; children: string }) => (
   <button
     type="button"
-    class="w-full mt-4 min-h-44 flex items-center gap-10 text-left text-14 text-brand dark:text-brand-300"
+    class="w-full mt-4 min-h-44 flex items-center gap-10 text-left text-14 text-link"
     onClick={() => void pushLocation('/my/vip').then(onReturn)}
   >
     <span class="flex-1">{children}</span>

@@ -70,7 +70,7 @@ export function AttachmentResumeListPage() {
 }
 
 const bannerClass =
-  'mx-15 mb-10 w-[calc(100%-30px)] min-h-44 px-12 py-10 rounded-8 flex items-center gap-8 bg-brand/10 text-13 text-left text-brand dark:text-brand-300';
+  'mx-15 mb-10 w-[calc(100%-30px)] min-h-44 px-12 py-10 rounded-8 flex items-center gap-8 bg-tint text-13 text-left text-link';
 
 /** What was read in the uploaded files, as soon as there is something to say of it. */
 function ParseBanner() {

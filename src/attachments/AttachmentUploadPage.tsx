@@ -26,8 +26,8 @@ export function AttachmentUploadPage() {
           title="选择一种方式上传简历"
           subtitle="简历建议使用PDF文件,也支持DOC、DOCX、JPG、PNG格式，文件大小不超过10M"
         />
-        <section class="mt-20 p-15 rounded-12 bg-brand/10 flex gap-10">
-          <Icon name="sparkles" size={22} class="text-brand dark:text-brand-300" />
+        <section class="mt-20 p-15 rounded-12 bg-tint flex gap-10">
+          <Icon name="sparkles" size={22} class="text-link" />
           <div>
             <h3 class="text-15 font-semibold leading-[1.4]">智能解析</h3>
             <p class="mt-4 text-13 leading-[1.5] text-secondary">
@@ -53,7 +53,7 @@ interface WayProps {
 const Way = ({ icon, colour, title, badge, onClick }: WayProps) => (
   <button
     type="button"
-    class="mt-15 w-full min-h-72 px-15 rounded-12 bg-subtle dark:bg-second flex items-center gap-12 text-left active:opacity-60"
+    class="mt-15 w-full min-h-72 px-15 rounded-12 bg-chip flex items-center gap-12 text-left active:opacity-60"
     onClick={() => void onClick()}
   >
     <span class="size-40 rounded-20 grid place-items-center text-white" style={{ background: colour }}>

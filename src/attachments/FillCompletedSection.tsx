@@ -32,7 +32,7 @@ function CompletedRow({ log }: { log: FillLog }) {
       },
     });
   return (
-    <div class="mb-8 pl-10 py-8 rounded-8 border border-[#1f8e3e]/50 flex items-center gap-8">
+    <div class="mb-8 pl-10 py-8 rounded-8 border border-good/50 flex items-center gap-8">
       <Icon name="checkCircle" size={18} class={ADOPTED} />
       <div class="flex-1 min-w-0 break-words">
         <h4 class={`text-14 font-medium leading-[1.4] ${ADOPTED}`}>{log.field_text}</h4>
@@ -42,7 +42,7 @@ function CompletedRow({ log }: { log: FillLog }) {
       <button
         type="button"
         aria-label={`撤销：${log.field_text ?? ''}`}
-        class="shrink-0 min-h-44 px-12 text-13 text-brand dark:text-brand-300 active:opacity-40"
+        class="shrink-0 min-h-44 px-12 text-13 text-link active:opacity-40"
         onClick={() => void undo()}
       >
         撤销

@@ -188,7 +188,7 @@ async function pickOption(field: FillFormField): Promise<FillFieldOption | null>
           key={index}
           type="button"
           aria-pressed={isChosen(option, field)}
-          class="sheet-row border-b border-second aria-pressed:font-semibold aria-pressed:text-brand dark:aria-pressed:text-brand-300"
+          class="sheet-row border-b border-second aria-pressed:font-semibold aria-pressed:text-link"
           onClick={() => close(option)}
         >
           {option.label}

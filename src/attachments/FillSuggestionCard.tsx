@@ -10,7 +10,7 @@ import { currentText, suggestedText } from './fillTexts.ts';
 import type { FillLog } from './records.ts';
 
 /** Adopted, and what is good about it. */
-export const ADOPTED = 'text-[#1f8e3e] dark:text-[#4cc26d]';
+export const ADOPTED = 'text-good';
 
 export function FillSuggestionCard({ suggestion }: { suggestion: FillDecision }) {
   const { log, decision, editedDisplay } = suggestion;
@@ -21,13 +21,13 @@ export function FillSuggestionCard({ suggestion }: { suggestion: FillDecision })
   return (
     <article
       aria-label={log.field_text ?? undefined}
-      class={`mb-10 px-12 pt-6 pb-2 rounded-12 bg-surface ${isAdopted ? 'border-[1.2px] border-[#1f8e3e]' : 'border border-outline'}`}
+      class={`mb-10 px-12 pt-6 pb-2 rounded-12 bg-surface ${isAdopted ? 'border-[1.2px] border-good' : 'border border-outline'}`}
     >
       <header class="min-h-44 flex items-center gap-8">
         <h4 class={`flex-1 min-w-0 text-15 font-medium leading-[1.4] break-words ${isRejected ? 'text-tertiary' : ''}`}>
           {log.field_text}
           {log.action_text && (
-            <span class={`inline-block ml-6 text-12 font-normal ${isRejected ? '' : 'text-brand dark:text-brand-300'}`}>
+            <span class={`inline-block ml-6 text-12 font-normal ${isRejected ? '' : 'text-link'}`}>
               {log.action_text}
             </span>
           )}
@@ -106,7 +106,7 @@ function EditLink({ log, isFaint }: { log: FillLog; isFaint: boolean }) {
   return (
     <button
       type="button"
-      class={`ml-auto min-h-44 flex items-center gap-4 text-13 active:opacity-40 ${isFaint ? 'text-tertiary' : 'text-brand dark:text-brand-300'}`}
+      class={`ml-auto min-h-44 flex items-center gap-4 text-13 active:opacity-40 ${isFaint ? 'text-tertiary' : 'text-link'}`}
       aria-busy={running || undefined}
       onClick={() => edit()}
     >

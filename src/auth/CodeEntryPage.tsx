@@ -58,7 +58,7 @@ export function CodeEntryPage({ account, onSubmit, soft = false }: Props) {
           {countdown > 0 ? (
             <span class={`tabular-nums ${tone}`}>{countdown}s后重新获取</span>
           ) : (
-            <button type="button" class="h-44 flex items-center gap-6 text-brand" onClick={() => resendCode()}>
+            <button type="button" class="h-44 flex items-center gap-6 text-link" onClick={() => resendCode()}>
               <BusyLabel text="重新获取验证码" busy={isSending} />
             </button>
           )}

@@ -115,11 +115,7 @@ export function PasswordLoginPage() {
         </div>
         <ThemedButton class="w-full" label="登录" onClick={submit} />
         <div class="mt-10 text-center text-13">
-          <button
-            type="button"
-            class="min-h-44 px-20 text-brand dark:text-brand-300"
-            onClick={() => goToLocation('/login')}
-          >
+          <button type="button" class="min-h-44 px-20 text-link" onClick={() => goToLocation('/login')}>
             验证码登录/注册
           </button>
         </div>

@@ -37,7 +37,7 @@ export function PcUploadPage() {
     <Page title="打开电脑浏览器" bottom={<PrimaryButtonBar caption="点击开始扫码" onClick={scanAndNotify} />}>
       <div class="px-15 pt-10 pb-20 flex flex-col gap-24">
         <Step title="第一步" picture={<AddressPicture />}>
-          在电脑浏览器中输入“<span class="text-brand dark:text-brand-400 select-text">{config.webHost}</span>”
+          在电脑浏览器中输入“<span class="text-link select-text">{config.webHost}</span>”
         </Step>
         <Step title="第二步" picture={<PageCodePicture />}>
           点击下方按钮，扫码电脑上的二维码

@@ -85,7 +85,7 @@ function ChangeAccountPage({ kind }: { kind: Kind }) {
           trailing={
             <button
               type="button"
-              class="shrink-0 min-h-44 pl-10 flex items-center gap-6 text-right tabular-nums text-brand dark:text-brand-400 active:opacity-60"
+              class="shrink-0 min-h-44 pl-10 flex items-center gap-6 text-right tabular-nums text-link active:opacity-60"
               onClick={() => sendCode()}
             >
               <BusyLabel text={countdown < 1 ? '获取验证码' : `${countdown}s后重新获取 `} busy={isSending} />

@@ -41,12 +41,7 @@ const showLicences = () =>
     '资质证照',
     <div class="flex flex-wrap items-center gap-x-10">
       {licences.map(({ title, Page }) => (
-        <button
-          key={title}
-          type="button"
-          class="min-h-44 text-12 text-brand dark:text-brand-300"
-          onClick={() => void pushPage(<Page />)}
-        >
+        <button key={title} type="button" class="min-h-44 text-12 text-link" onClick={() => void pushPage(<Page />)}>
           {title}
         </button>
       ))}
@@ -60,11 +55,7 @@ export const LoginHelpRow = () => (
     <button type="button" class="min-h-44" onClick={() => void showCodeHelp()}>
       接受不到验证码？
     </button>
-    <button
-      type="button"
-      class="min-h-44 text-brand dark:text-brand-300"
-      onClick={() => goToLocation('/password_login')}
-    >
+    <button type="button" class="min-h-44 text-link" onClick={() => goToLocation('/password_login')}>
       账号密码登录
     </button>
   </div>

@@ -12,7 +12,7 @@ const icons: Record<string, IconName> = {
 /** The picture of a benefit, by the key that the service gives it. */
 export const BenefitIconBadge = ({ icon, size }: { icon: string; size: number }) => (
   <span
-    class="shrink-0 grid place-items-center bg-brand/8 dark:bg-brand/25 text-brand dark:text-brand-300"
+    class="shrink-0 grid place-items-center bg-tint text-link"
     style={{ width: size, height: size, borderRadius: size * 0.3 }}
   >
     <Icon name={icons[icon] ?? 'gift'} size={size * 0.55} />

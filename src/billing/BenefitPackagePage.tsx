@@ -5,7 +5,6 @@ import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
-import { gold, priceColour } from '../ui/tones.ts';
 import { assetPackagesProvider, listPriceText, perUsePriceText, priceText } from './AssetPackagesController.ts';
 import { payFromPage } from './payFromPage.ts';
 import { preparePayments } from './purchase.ts';
@@ -53,7 +52,7 @@ function Packages({ group }: { group: string }) {
             role="tab"
             aria-selected={code === state.group}
             class={`flex-1 min-w-0 min-h-44 px-4 flex items-center justify-center gap-4 rounded-9 text-13 leading-[1.2] ${
-              code === state.group ? `font-bold ${gold.fill}` : 'font-medium text-secondary'
+              code === state.group ? `font-bold gilded` : 'font-medium text-secondary'
             }`}
             onClick={() => selectGroup(code)}
           >
@@ -71,9 +70,9 @@ function Packages({ group }: { group: string }) {
           void load();
         }}
       >
-        <Icon name="crown" size={22} class={gold.text} />
+        <Icon name="crown" size={22} class="text-gold" />
         <span class="grow text-13 font-semibold">开通会员，权益无限使用</span>
-        <span class={`shrink-0 text-12 ${gold.text}`}>去开通 &gt;</span>
+        <span class="shrink-0 text-12 text-gold">去开通 &gt;</span>
       </button>
 
       {selected && (
@@ -105,7 +104,7 @@ function SkuCard({ sku, selected, onClick }: { sku: AssetPackageSku; selected: b
       type="button"
       aria-pressed={selected}
       class={`p-15 flex items-center gap-12 rounded-12 bg-surface text-left ring-inset ${
-        selected ? 'ring-2 ring-[#ae7f2e] shadow-[0_4px_12px_rgb(201_169_98/0.25)]' : 'ring-1 ring-outline'
+        selected ? 'ring-2 ring-gold shadow-[0_4px_12px_rgb(201_169_98/0.25)]' : 'ring-1 ring-outline'
       }`}
       onClick={onClick}
     >
@@ -119,13 +118,13 @@ function SkuCard({ sku, selected, onClick }: { sku: AssetPackageSku; selected: b
         <span class="mt-2 block text-12 text-tertiary">{sku.product_name}</span>
       </span>
       <span class="shrink-0 text-right">
-        <b class={`block text-20 leading-[1.3] ${priceColour}`}>{priceText(sku)}</b>
+        <b class="block text-20 leading-[1.3] text-orange">{priceText(sku)}</b>
         {listPrice && <s class="block text-11 text-tertiary">{listPrice}</s>}
       </span>
       <Icon
         name={selected ? 'checkCircle' : 'circle'}
         size={20}
-        class={selected ? gold.text : 'text-tertiary opacity-60'}
+        class={selected ? 'text-gold' : 'text-tertiary opacity-60'}
       />
     </button>
   );
@@ -149,7 +148,7 @@ function PurchaseBar({ group }: { group: string }) {
       <button
         type="button"
         disabled={!canPay}
-        class={`shrink-0 min-h-44 px-30 rounded-22 text-14 font-bold ${canPay ? gold.fill : 'bg-second text-tertiary'}`}
+        class={`shrink-0 min-h-44 px-30 rounded-22 text-14 font-bold ${canPay ? 'gilded' : 'bg-second text-tertiary'}`}
         onClick={() => pay()}
       >
         {paying ? '支付处理中...' : '立即购买'}

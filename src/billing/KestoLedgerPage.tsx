@@ -48,7 +48,7 @@ const JournalRow = ({ entry }: { entry: AssetJournalEntry }) => (
       <h2 class="text-15 leading-[1.4] break-words">{journalEntryTitle(entry)}</h2>
       <p class="mt-4 text-12 text-tertiary">{entry.created_at}</p>
     </div>
-    <b class={`shrink-0 text-16 font-semibold ${isJournalIncome(entry) ? 'text-brand dark:text-brand-300' : ''}`}>
+    <b class={`shrink-0 text-16 font-semibold ${isJournalIncome(entry) ? 'text-link' : ''}`}>
       {journalAmountText(entry)}
     </b>
   </article>

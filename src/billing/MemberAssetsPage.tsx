@@ -82,11 +82,7 @@ const Card = ({ children }: { children: ComponentChildren }) => (
 const Name = ({ children, forMembers }: { children: string; forMembers?: boolean }) => (
   <h2 class="flex items-center gap-6">
     <span class="min-w-0 truncate text-15 font-semibold">{children}</span>
-    {forMembers && (
-      <span class="shrink-0 px-5 py-1 rounded-4 bg-brand/8 dark:bg-brand/25 text-10 text-brand dark:text-brand-300">
-        会员
-      </span>
-    )}
+    {forMembers && <span class="shrink-0 px-5 py-1 rounded-4 bg-tint text-10 text-link">会员</span>}
   </h2>
 );
 
@@ -101,7 +97,7 @@ const MemberAssetRow = ({ asset }: { asset: MemberAssetItem }) => (
     <div class="grow min-w-0">
       <Name forMembers={asset.is_member_only}>{asset.name}</Name>
       <p class="mt-2 text-12 leading-[1.4] text-tertiary">{asset.description}</p>
-      <p class="mt-4 text-13 font-semibold text-brand dark:text-brand-300">{asset.value_text}</p>
+      <p class="mt-4 text-13 font-semibold text-link">{asset.value_text}</p>
     </div>
     {asset.targetKind && (
       <button type="button" class="shrink-0 min-h-44 flex items-center" onClick={sellers[asset.targetKind]}>
@@ -124,7 +120,7 @@ const MemberCreditRow = ({ credit }: { credit: MemberCreditRecord }) => (
         </p>
       )}
     </div>
-    <b class="shrink-0 text-16 text-brand dark:text-brand-300">
+    <b class="shrink-0 text-16 text-link">
       +{credit.amount}
       {credit.unit}
     </b>

@@ -43,7 +43,7 @@ export function MemberOrdersPage() {
 }
 
 const tones: Record<OrderTone, string> = {
-  done: 'text-[#1f8e3e] dark:text-[#5cc97b]',
+  done: 'text-good',
   over: 'text-tertiary',
   open: 'text-accent',
 };

@@ -101,9 +101,7 @@ const BalanceCard = ({ balance }: { balance: number }) => (
       class="relative shrink-0 min-h-44 -my-10 flex items-center"
       onClick={() => pushPage(<KestoLedgerPage />)}
     >
-      <span class="px-14 py-5 rounded-14 border border-accent/60 bg-warm text-12 text-[#b54a0f] dark:text-accent">
-        岫贝明细
-      </span>
+      <span class="px-14 py-5 rounded-14 border border-accent/60 bg-warm text-12 text-orange">岫贝明细</span>
     </button>
   </section>
 );
@@ -156,21 +154,13 @@ const Notes = () => (
   <div class="mt-20 text-12 leading-[1.6] text-tertiary">
     <p>
       1.付费即表示同意
-      <button
-        type="button"
-        class="py-6 text-brand dark:text-brand-300"
-        onClick={() => pushPage(<ValueAddedAgreementPage />)}
-      >
+      <button type="button" class="py-6 text-link" onClick={() => pushPage(<ValueAddedAgreementPage />)}>
         《岚岫通增值服务协议》
       </button>
     </p>
     <p>
       2.支付成功立即生效，如有疑问请联系客服电话：
-      <button
-        type="button"
-        class="py-6 text-brand dark:text-brand-300"
-        onClick={() => dialPhoneNumber(config.serviceHotline)}
-      >
+      <button type="button" class="py-6 text-link" onClick={() => dialPhoneNumber(config.serviceHotline)}>
         {config.serviceHotline}
       </button>
     </p>

@@ -54,7 +54,5 @@ export function RecruiterAvatarPage({ avatarUrl }: { avatarUrl?: string | null }
 }
 
 const VerifiedBadge = () => (
-  <span class="ml-8 shrink-0 px-5 py-3 rounded-4 text-10 leading-none font-medium bg-brand/12 dark:bg-brand/30 text-brand dark:text-brand-300">
-    已实名
-  </span>
+  <span class="ml-8 shrink-0 px-5 py-3 rounded-4 text-10 leading-none font-medium bg-tint text-link">已实名</span>
 );

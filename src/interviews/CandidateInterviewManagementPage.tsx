@@ -28,6 +28,6 @@ const EmployerCard = ({ interview, onTap }: CardProps) => (
     tone={toCome.includes(interview.status) ? 'green' : 'none'}
     title={interview.company_name}
     subtitle={`${interview.type === 1 ? '线下面试' : '线上面试'} ${interview.job_title ?? ''}`}
-    statusClass={interview.status === invited ? 'text-[#1f8e3e] dark:text-[#4cbf6d]' : ''}
+    statusClass={interview.status === invited ? 'text-good' : ''}
   />
 );

@@ -46,7 +46,7 @@ export function InterviewAddressPickerPage({ address: before }: { address: Compa
               type="button"
               aria-pressed={one === address}
               class={`w-full min-h-60 px-15 py-10 flex items-center gap-12 text-left active:opacity-60 ${
-                one === address ? 'text-brand dark:text-brand-300' : ''
+                one === address ? 'text-link' : ''
               }`}
               onClick={() => setAddress(one)}
             >

@@ -54,16 +54,14 @@ const Step = ({ title, hint, active, isLast, children }: StepProps) => (
   <li class="relative pl-28 pb-20">
     {!isLast && <span class={`absolute left-6 top-12 -bottom-4 w-1 ${active ? 'bg-brand' : 'bg-second'}`} />}
     <span class={`absolute left-0 top-4 size-13 rounded-full ${active ? 'bg-brand' : 'bg-second'}`} />
-    <h3 class={`text-15 font-semibold leading-[1.4] ${active ? '' : 'text-[#c0c4cc] dark:text-[#5a5f66]'}`}>{title}</h3>
-    <p class={`mt-10 text-12 leading-[1.45] ${active ? 'text-tertiary' : 'text-[#c0c4cc] dark:text-[#5a5f66]'}`}>
-      {hint}
-    </p>
+    <h3 class={`text-15 font-semibold leading-[1.4] ${active ? '' : 'text-faint'}`}>{title}</h3>
+    <p class={`mt-10 text-12 leading-[1.45] ${active ? 'text-tertiary' : 'text-faint'}`}>{hint}</p>
     {children}
   </li>
 );
 
 const tones = {
-  brand: 'border-brand bg-surface text-brand dark:text-brand-300',
+  brand: 'border-brand bg-surface text-link',
   plain: 'border-outline bg-subtle',
   quiet: 'border-outline bg-subtle text-tertiary',
 };

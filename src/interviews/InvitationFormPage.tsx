@@ -124,7 +124,7 @@ const InvitationRow = ({ label, value, placeholder, onTap }: RowProps) => (
     <span class="shrink-0 text-12 text-secondary">{label}</span>
     <span
       class={`grow min-w-0 text-right text-14 leading-[1.45] line-clamp-2 break-words ${
-        value ? 'font-semibold' : 'font-light text-[#c0c4cc] dark:text-[#5a5f66]'
+        value ? 'font-semibold' : 'font-light text-faint'
       }`}
     >
       {value || placeholder}

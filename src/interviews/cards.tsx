@@ -8,8 +8,8 @@ export interface CardProps {
 }
 
 const tones = {
-  blue: 'border-brand bg-[#e8f0fe] dark:bg-brand/12',
-  green: 'border-[#1f8e3e] bg-[#ddfce9] dark:bg-[#1b3a28]',
+  blue: 'border-brand bg-tint',
+  green: 'border-good bg-[#ddfce9] dark:bg-[#1b3a28]',
   none: 'border-second bg-surface',
 };
 

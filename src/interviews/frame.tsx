@@ -19,7 +19,7 @@ export const InterviewFrame = ({ heading, bottom, children }: FrameProps) => (
   <ThemedStatusBar light>
     <main
       class="h-full flex flex-col"
-      style={{ background: 'linear-gradient(var(--color-brand), var(--color-subtle) 320px)' }}
+      style={{ background: 'linear-gradient(var(--color-band), var(--color-subtle) 320px)' }}
     >
       <div class="text-white">
         <CommonTitleBar backgroundColor="transparent" showDivider={false} withStatusBarPadding />
@@ -56,13 +56,11 @@ export const PeerCard = ({ avatar, name, mobile, peerUid, children }: PersonProp
   <section class="shrink-0 rounded-12 bg-surface p-15 flex items-center gap-10">
     <Avatar src={avatar} name={name} size={60} />
     <div class="grow min-w-0">{children}</div>
-    {mobile && (
-      <ReachButton icon="phone" label="电话" class="text-[#1f8e3e]" onTap={() => void dialPhoneNumber(mobile)} />
-    )}
+    {mobile && <ReachButton icon="phone" label="电话" class="text-good" onTap={() => void dialPhoneNumber(mobile)} />}
     <ReachButton
       icon="chat"
       label="聊天"
-      class="text-brand dark:text-brand-300"
+      class="text-link"
       onTap={() => void pushPage(<ChatPage peerUid={peerUid} />)}
     />
   </section>

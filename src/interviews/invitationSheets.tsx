@@ -62,7 +62,7 @@ function ContactChoices({ provider, close }: { provider: InvitationFormProvider;
                 type="button"
                 aria-pressed={index === contactIndex}
                 class={`grow min-w-0 min-h-60 py-10 text-left leading-[1.4] active:opacity-60 ${
-                  index === contactIndex ? 'text-brand dark:text-brand-300' : ''
+                  index === contactIndex ? 'text-link' : ''
                 }`}
                 onClick={() => {
                   form.change({ contactIndex: index });

@@ -89,11 +89,7 @@ function Introduction({ text }: { text: string }) {
     <p class="text-14 leading-[1.6] text-secondary whitespace-pre-line break-words">
       {isWhole ? text : beginning}
       {!isWhole && (
-        <button
-          type="button"
-          class="-my-12 py-12 px-4 text-12 font-medium text-brand dark:text-brand-300"
-          onClick={() => setExpanded(true)}
-        >
+        <button type="button" class="-my-12 py-12 px-4 text-12 font-medium text-link" onClick={() => setExpanded(true)}>
           查看更多
         </button>
       )}
@@ -117,9 +113,7 @@ function JobsHeader({ companyId, info }: { companyId: number; info: CompanyInfo 
               type="button"
               aria-pressed={id === chosen}
               class={`thumb shrink-0 min-h-32 px-10 rounded-4 border text-13 ${
-                id === chosen
-                  ? 'border-brand/40 bg-brand/8 dark:bg-brand/25 font-semibold text-brand dark:text-brand-300'
-                  : 'border-outline text-secondary'
+                id === chosen ? 'border-brand/40 bg-tint font-semibold text-link' : 'border-outline text-secondary'
               }`}
               onClick={() => void selectCategory(id ?? ALL_CATEGORIES)}
             >

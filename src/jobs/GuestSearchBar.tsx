@@ -17,7 +17,7 @@ export function GuestSearchBar({ area, onPickArea, children }: Props) {
     if (picked) onPickArea(picked);
   };
   return (
-    <div class="h-44 flex items-center rounded-22 bg-subtle dark:bg-second text-14">
+    <div class="h-44 flex items-center rounded-22 bg-chip text-14">
       <button
         type="button"
         aria-label={`地区：${area?.name || '全国'}`}

@@ -43,7 +43,7 @@ const FilterButton = ({ label, active, onClick }: { label: string; active: boole
   <button
     type="button"
     class={`flex-1 min-w-0 h-44 px-2 flex items-center justify-center gap-2 text-14 active:opacity-50 ${
-      active ? 'font-bold text-brand dark:text-brand-300' : ''
+      active ? 'font-bold text-link' : ''
     }`}
     onClick={onClick}
   >

@@ -50,11 +50,7 @@ function SearchBar({ provider, focusOnOpen }: { provider: JobSearchPageProvider;
       }
       trailing={
         panelVisible && (
-          <button
-            type="button"
-            class="h-56 px-15 text-16 text-brand dark:text-brand-400 active:opacity-40"
-            onClick={page.onSearchPressed}
-          >
+          <button type="button" class="h-56 px-15 text-16 text-link active:opacity-40" onClick={page.onSearchPressed}>
             搜索
           </button>
         )

@@ -9,7 +9,7 @@ const hotSearchKeywords = [
   ...['儿科', '中医', '骨科', '眼科', '超声', '肿瘤', '急诊'],
 ];
 
-const unitTag = <span class="shrink-0 px-4 rounded-4 bg-brand/10 text-12 text-brand dark:text-brand-300">单位</span>;
+const unitTag = <span class="shrink-0 px-4 rounded-4 bg-tint text-12 text-link">单位</span>;
 
 /** What to search for: suggestions for the typed text, else earlier and popular searches. */
 export function JobSearchPanel({ provider }: { provider: JobSearchPageProvider }) {

@@ -11,7 +11,7 @@ export function MatchedText({ text, match, ignoreCase = false }: Props) {
     <>
       {splitAtMatches(text, match, ignoreCase).map((part, index) =>
         index % 2 === 1 ? (
-          <span key={index} class="font-semibold text-brand dark:text-brand-400">
+          <span key={index} class="font-semibold text-link">
             {part}
           </span>
         ) : (

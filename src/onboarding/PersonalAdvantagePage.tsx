@@ -38,7 +38,7 @@ export function PersonalAdvantagePage() {
   return (
     <Page
       right={
-        <button type="button" class="h-56 px-15 text-16 text-brand dark:text-brand-400" onClick={() => route.close()}>
+        <button type="button" class="h-56 px-15 text-16 text-link" onClick={() => route.close()}>
           跳过
         </button>
       }
@@ -47,11 +47,7 @@ export function PersonalAdvantagePage() {
           <section class="p-12 rounded-10 bg-subtle">
             <header class="flex items-center justify-between text-14">
               <h3 class="font-semibold">生成个人优势文案</h3>
-              <button
-                type="button"
-                class="thumb min-h-30 text-brand dark:text-brand-400"
-                onClick={() => void showFullText()}
-              >
+              <button type="button" class="thumb min-h-30 text-link" onClick={() => void showFullText()}>
                 {'查看完整>>'}
               </button>
             </header>
@@ -105,7 +101,7 @@ const TagGroup = ({ name, brackets: [open, close], tags, chosen, onTap }: GroupP
       <h3 class="text-18 font-bold">{name}</h3>
       <span class="text-13 text-secondary">
         已选{open}
-        <span class="text-brand dark:text-brand-400">{chosen.length}</span>/{TAG_LIMIT}
+        <span class="text-link">{chosen.length}</span>/{TAG_LIMIT}
         {close}
       </span>
     </header>
@@ -116,7 +112,7 @@ const TagGroup = ({ name, brackets: [open, close], tags, chosen, onTap }: GroupP
           type="button"
           aria-pressed={chosen.includes(tag)}
           class={`min-h-40 px-4 rounded-4 border bg-subtle leading-[1.25] ${tag.length > 6 ? 'text-11' : 'text-13'} ${
-            chosen.includes(tag) ? 'border-brand text-brand dark:text-brand-300' : 'border-transparent'
+            chosen.includes(tag) ? 'border-brand text-link' : 'border-transparent'
           }`}
           onClick={() => onTap(tag)}
         >

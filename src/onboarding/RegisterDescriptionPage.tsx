@@ -40,7 +40,7 @@ export function RegisterDescriptionPage({ content }: { content?: string | null }
   return (
     <Page
       right={
-        <button type="button" class="h-56 px-15 text-16 text-brand dark:text-brand-400" onClick={save}>
+        <button type="button" class="h-56 px-15 text-16 text-link" onClick={save}>
           保存
         </button>
       }
@@ -49,7 +49,7 @@ export function RegisterDescriptionPage({ content }: { content?: string | null }
         <h2 class="text-20 font-bold leading-[1.3]">分享一下你的个人优势吧</h2>
         <button
           type="button"
-          class="mt-20 p-12 rounded-10 border border-brand bg-brand/8 text-left active:opacity-70"
+          class="mt-20 p-12 rounded-10 border border-brand bg-tint text-left active:opacity-70"
           onClick={() => void compose()}
         >
           <span class="block text-14">不知道怎么写？选择标签直接生成个人优势</span>

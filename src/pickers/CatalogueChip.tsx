@@ -12,7 +12,7 @@ interface Props {
 
 const marks = {
   strong: 'bg-brand text-white',
-  soft: 'bg-brand/8 dark:bg-brand/25 font-bold text-brand dark:text-brand-300',
+  soft: 'bg-tint font-bold text-link',
 };
 
 /** An entry of the catalogue; long names are set smaller, so that two fit side by side. */

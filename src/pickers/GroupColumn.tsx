@@ -27,7 +27,7 @@ export function GroupColumn({ groups, index, onTap, opensAtTop = false }: Props)
           type="button"
           aria-current={i === index || undefined}
           class={`relative w-full min-h-52 pl-16 pr-8 py-8 flex items-center gap-4 text-left text-14 leading-[1.3] ${
-            i === index ? 'bg-surface font-semibold text-brand dark:text-brand-400' : 'active:bg-second'
+            i === index ? 'bg-surface font-semibold text-link' : 'active:bg-second'
           }`}
           onClick={() => onTap(i)}
         >

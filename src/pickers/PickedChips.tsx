@@ -13,7 +13,7 @@ interface Props<P> {
 export const PickedChips = <P,>({ picks, labelOf, limit, onRemove }: Props<P>) => (
   <div class="shrink-0 px-15 pb-8">
     <h2 class="text-18 font-semibold leading-[32px]">
-      已选（<span class="text-brand dark:text-brand-400">{picks.length}</span>
+      已选（<span class="text-link">{picks.length}</span>
       {limit !== undefined && `/${limit}`}）
     </h2>
     {picks.length > 0 && (
@@ -24,7 +24,7 @@ export const PickedChips = <P,>({ picks, labelOf, limit, onRemove }: Props<P>) =
             <button
               type="button"
               aria-label={`移除 ${labelOf(pick) ?? ''}`}
-              class="thumb max-w-full h-28 px-10 flex items-center gap-6 rounded-4 border-[0.7px] border-brand bg-brand/10 text-12 font-semibold text-brand dark:text-brand-300 active:opacity-60"
+              class="thumb max-w-full h-28 px-10 flex items-center gap-6 rounded-4 border-[0.7px] border-brand bg-tint text-12 font-semibold text-link active:opacity-60"
               onClick={() => {
                 haptic('tap');
                 onRemove(pick);

@@ -34,11 +34,7 @@ export function PickerPage({ title, action, children }: Props) {
 }
 
 export const BarAction = ({ label, onClick }: { label: string; onClick: () => void }) => (
-  <button
-    type="button"
-    class="h-56 px-15 text-16 font-medium text-brand dark:text-brand-400 active:opacity-60"
-    onClick={onClick}
-  >
+  <button type="button" class="h-56 px-15 text-16 font-medium text-link active:opacity-60" onClick={onClick}>
     {label}
   </button>
 );

@@ -52,7 +52,7 @@ export const PickerSheetHeader = ({ onCancel, onConfirm }: { onCancel: () => voi
     <button type="button" class="pl-22 pr-12 text-secondary active:opacity-60" onClick={onCancel}>
       {cancel}
     </button>
-    <button type="button" class="pl-12 pr-22 font-medium text-brand active:opacity-60" onClick={onConfirm}>
+    <button type="button" class="pl-12 pr-22 font-medium text-link active:opacity-60" onClick={onConfirm}>
       {confirm}
     </button>
   </header>

@@ -70,6 +70,6 @@ const AreaRow = ({ label, isWhole = false, isPicked, onClick }: AreaRowProps) =>
     onClick={onClick}
   >
     <span class="grow min-w-0 truncate">{label}</span>
-    {isPicked && <Icon name="check" class="text-brand dark:text-brand-400" />}
+    {isPicked && <Icon name="check" class="text-link" />}
   </button>
 );

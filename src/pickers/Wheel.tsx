@@ -35,10 +35,7 @@ export const Wheels = ({ columns, onTurn, class: classes = 'px-8 gap-16', ...siz
     class={`relative flex bg-surface text-primary ${classes}`}
     style={{ height: size.height, fontSize: size.textSize }}
   >
-    <div
-      class="absolute inset-x-8 top-1/2 -translate-y-1/2 rounded-8 bg-subtle dark:bg-second"
-      style={{ height: size.rowHeight }}
-    />
+    <div class="absolute inset-x-8 top-1/2 -translate-y-1/2 rounded-8 bg-chip" style={{ height: size.rowHeight }} />
     {columns.map((column, i) =>
       column ? (
         <Wheel key={i} {...column} {...size} onTurn={(row) => onTurn(i, row)} />

@@ -60,7 +60,7 @@ export function BlockedCompaniesPage() {
                 <span class="flex-1 min-w-0 truncate">{company.company_name}</span>
                 <button
                   type="button"
-                  class="min-h-50 px-5 shrink-0 text-14 text-brand dark:text-brand-400"
+                  class="min-h-50 px-5 shrink-0 text-14 text-link"
                   onClick={() => void askToUnblock(company)}
                 >
                   解除x

@@ -116,13 +116,13 @@ function MissingSections({ resume }: { resume: ResumeDetail | null }) {
           <button
             key={title}
             type="button"
-            class="relative min-h-50 px-10 flex items-center justify-center gap-8 rounded-8 bg-subtle text-14 active:opacity-60 dark:bg-second"
+            class="relative min-h-50 px-10 flex items-center justify-center gap-8 rounded-8 bg-chip text-14 active:opacity-60"
             onClick={() => void open()}
           >
             <Icon name="hint" size={18} class="text-accent" />
             {title}
             {badge && (
-              <span class="absolute top-0 right-0 px-6 py-1 rounded-tr-[8px] rounded-bl-[8px] bg-warm text-10 leading-[1.5] text-[#b5480c] dark:text-accent">
+              <span class="absolute top-0 right-0 px-6 py-1 rounded-tr-[8px] rounded-bl-[8px] bg-warm text-10 leading-[1.5] text-orange">
                 {badge}
               </span>
             )}

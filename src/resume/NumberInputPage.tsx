@@ -16,7 +16,7 @@ export function NumberInputPage({ title = '', content }: { title?: string; conte
       title={title}
       onBack={() => route.close(content)}
       right={
-        <button type="button" class="h-56 px-15 text-16 text-brand dark:text-brand-400" onClick={confirm}>
+        <button type="button" class="h-56 px-15 text-16 text-link" onClick={confirm}>
           确定
         </button>
       }

@@ -68,11 +68,7 @@ export const ResumeListCard = <T extends { id: number | null }>(props: ListProps
 export const SummaryLine = ({ parts }: { parts: readonly (string | number)[] }) => (
   <span class="block text-14 leading-[1.5] text-secondary">
     {parts.map((part) =>
-      typeof part === 'number' ? (
-        <span class="mx-4 font-bold text-brand dark:text-brand-400">{part}</span>
-      ) : (
-        <span>{part}</span>
-      ),
+      typeof part === 'number' ? <span class="mx-4 font-bold text-link">{part}</span> : <span>{part}</span>,
     )}
   </span>
 );

@@ -25,7 +25,7 @@ export function ResumeVisibilityPage() {
   return (
     <Page
       right={
-        <button type="button" class="h-56 px-15 text-16 text-brand dark:text-brand-400" onClick={save}>
+        <button type="button" class="h-56 px-15 text-16 text-link" onClick={save}>
           保存
         </button>
       }

@@ -12,7 +12,7 @@ export const ChoiceRow = ({ label, selected, onClick }: Props) => (
     type="button"
     aria-pressed={selected}
     class={`w-full min-h-50 px-20 py-10 flex items-center gap-10 text-left active:bg-subtle ${
-      selected ? 'text-16 font-semibold text-brand dark:text-brand-300' : 'text-15'
+      selected ? 'text-16 font-semibold text-link' : 'text-15'
     }`}
     onClick={onClick}
   >

@@ -10,9 +10,7 @@ interface Props {
 export const FilterButton = ({ label, isActive, onClick }: Props) => (
   <button
     type="button"
-    class={`min-w-0 h-full flex items-center gap-2 active:opacity-60 ${
-      isActive ? 'font-semibold text-brand dark:text-brand-300' : ''
-    }`}
+    class={`min-w-0 h-full flex items-center gap-2 active:opacity-60 ${isActive ? 'font-semibold text-link' : ''}`}
     onClick={() => void onClick()}
   >
     <span class="truncate">{label}</span>

@@ -27,7 +27,7 @@ export function FormSelectRow({ title, value, filled, placeholder = '请选择',
         {value ? (
           <span class="grow min-w-0 text-16 leading-[1.5] line-clamp-2 break-words">{fitting(value)}</span>
         ) : (
-          <span class="grow min-w-0 text-16 leading-[1.5] text-[#c0c4cc] dark:text-[#5a5f66]">{placeholder}</span>
+          <span class="grow min-w-0 text-16 leading-[1.5] text-faint">{placeholder}</span>
         )}
         <span class="mt-4 flex text-tertiary">
           {!filled && <Icon name="warning" label="待完善" class="text-accent" />}

@@ -79,7 +79,7 @@ export function Avatar({ src, name, size, shape = 'round' }: AvatarProps) {
   const initial = (
     <div
       aria-hidden="true"
-      class="size-full flex items-center justify-center bg-brand/15 text-brand dark:text-brand-300 font-medium"
+      class="size-full flex items-center justify-center bg-tint text-link font-medium"
       style={{ fontSize: size * 0.42 }}
     >
       {letter}

@@ -26,11 +26,7 @@ export function WeeklyReportPinnedBar({ children }: Props) {
   });
   return (
     <div class="h-52 pointer-events-none">
-      <div
-        ref={bar}
-        class="px-16 bg-brand dark:bg-[#14304f] text-on-brand pointer-events-auto"
-        style={{ paddingBlock: PADDING }}
-      >
+      <div ref={bar} class="px-16 bg-band text-on-brand pointer-events-auto" style={{ paddingBlock: PADDING }}>
         <div class="h-32 flex items-center">{children}</div>
       </div>
     </div>

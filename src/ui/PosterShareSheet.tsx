@@ -18,7 +18,7 @@ function PosterShareSheet({ share, close }: { share: Share; close: () => void })
         <button
           key={scene}
           type="button"
-          class="flex-1 rounded-8 flex flex-col items-center justify-center gap-10 text-14 leading-[1.45] text-brand active:opacity-40"
+          class="flex-1 rounded-8 flex flex-col items-center justify-center gap-10 text-14 leading-[1.45] text-link active:opacity-40"
           onClick={() => press(scene)}
         >
           <Icon name={icon} size={30} color={colour} />

@@ -36,7 +36,7 @@ export function MarkedText({ text, marks }: { text: string; marks: string }) {
     <>
       {runs.map((run, index) =>
         run.marked ? (
-          <span key={index} class="text-brand dark:text-brand-400">
+          <span key={index} class="text-link">
             {run.text}
           </span>
         ) : (

@@ -12,7 +12,7 @@ export function TextAction({ label, onClick }: Props) {
   return (
     <button
       type="button"
-      class="h-56 px-15 text-16 text-brand dark:text-brand-400 active:opacity-60 disabled:text-tertiary"
+      class="h-56 px-15 text-16 text-link active:opacity-60 disabled:text-tertiary"
       disabled={!onClick}
       onClick={() => void press()}
     >

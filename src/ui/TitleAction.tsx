@@ -14,9 +14,7 @@ export const TitleAction = ({ icon, label, pressed, onClick }: Props) => (
     type="button"
     aria-label={label}
     aria-pressed={pressed}
-    class={`w-40 h-56 last:w-50 last:pr-10 grid place-items-center active:opacity-40 ${
-      pressed ? 'text-brand dark:text-brand-300' : ''
-    }`}
+    class={`w-40 h-56 last:w-50 last:pr-10 grid place-items-center active:opacity-40 ${pressed ? 'text-link' : ''}`}
     onClick={() => void onClick()}
   >
     <Icon name={icon} size={22} fill={pressed ? 'currentColor' : 'none'} />

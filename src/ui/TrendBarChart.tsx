@@ -28,7 +28,7 @@ export function TrendBarChart({ points, name }: Props) {
   const labelEvery = Math.ceil(points.length / MOST_LABELS);
   return (
     <figure>
-      <figcaption class="px-12 py-8 flex items-center gap-6 rounded-8 bg-brand/8 dark:bg-brand/20 text-13 text-secondary">
+      <figcaption class="px-12 py-8 flex items-center gap-6 rounded-8 bg-tint text-13 text-secondary">
         <span class="grow">{selected.date}</span>
         <span class="size-8 rounded-2 bg-brand" />
         {name}
@@ -56,7 +56,7 @@ export function TrendBarChart({ points, name }: Props) {
                 onClick={() => setTouched(i)}
               >
                 <span
-                  class={`relative w-full max-w-18 rounded-t-4 transition-[height,background-color] duration-150 ${i === index ? 'bg-[#0459c7] dark:bg-brand-300' : 'bg-brand'}`}
+                  class={`relative w-full max-w-18 rounded-t-4 transition-[height,background-color] duration-150 ${i === index ? 'bg-on-tint' : 'bg-brand'}`}
                   style={{ height: `${(value / top) * 100}%` }}
                 />
                 {(last - i) % labelEvery === 0 && (

@@ -53,8 +53,8 @@ export function OptionChipSelector({ hint, initialValue, options, onChanged, siz
             chosen={option.value === value}
             class={`min-w-0 px-6 py-4 rounded-4 border-[1.5px] break-words ${look} ${
               option.value === value
-                ? 'border-brand bg-brand/20 text-brand dark:text-brand-300'
-                : 'border-transparent bg-[#f5f7f7] dark:bg-[#26282c] text-primary'
+                ? 'border-brand bg-brand/20 text-on-tint'
+                : 'border-transparent bg-chip text-primary'
             }`}
             onClick={() => {
               setTips(option.tips ?? '');
@@ -67,7 +67,7 @@ export function OptionChipSelector({ hint, initialValue, options, onChanged, siz
       </fieldset>
       <p
         aria-live="polite"
-        class={`mt-12 min-h-18 ${value === null ? 'text-12 text-[#f53f3f]' : 'text-13 text-secondary'}`}
+        class={`mt-12 min-h-18 ${value === null ? 'text-12 text-urgent' : 'text-13 text-secondary'}`}
       >
         {value === null ? hint : tips}
       </p>
@@ -99,7 +99,7 @@ const PillChips = ({
           key={option.value}
           chosen={option.value === value}
           class={`min-w-70 min-h-40 px-10 rounded-30 ${
-            option.value === value ? option.chosen : `bg-[#f5f7f7] dark:bg-[#26282c] ${option.other}`
+            option.value === value ? option.chosen : `bg-chip ${option.other}`
           }`}
           onClick={() => choose(option.value)}
         >

@@ -16,7 +16,7 @@ export const SelectableOptionCard = ({ title, selected, onClick }: ChoiceProps &
     onClick={onClick}
   >
     {title}
-    {selected && <Icon name="checkCircle" class="absolute top-4 right-4 text-brand" />}
+    {selected && <Icon name="checkCircle" class="absolute top-4 right-4 text-link" />}
   </button>
 );
 

@@ -100,7 +100,7 @@ function AppDialog(dialog: AppDialogProps) {
           )}
           <button
             type="button"
-            class="dialog-button text-[#1176fd]"
+            class="dialog-button text-link"
             style={{ opacity: running ? 0.4 : undefined }}
             aria-busy={running || undefined}
             onClick={confirm}

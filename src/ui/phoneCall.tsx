@@ -18,7 +18,7 @@ export function showPhoneCallDialog(contact: { name: string; phone: string }): v
     title: '温馨提示',
     content: (
       <p class="text-14 leading-[1.45]">
-        手机联系{contact.name} <span class="text-brand">{contact.phone}</span>
+        手机联系{contact.name} <span class="text-link">{contact.phone}</span>
       </p>
     ),
     cancelText: '取消',

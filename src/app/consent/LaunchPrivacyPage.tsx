@@ -42,11 +42,7 @@ const Answers = () => (
   <footer class="shrink-0 pt-12 px-20 pb-24">
     <p class="text-13 text-tertiary">选择「同意」，体验岚岫通完整功能。</p>
     <div class="mt-12 flex gap-24">
-      <button
-        type="button"
-        class={`${answer} bg-[#e8f0fe] dark:bg-brand/12 text-brand dark:text-brand-400`}
-        onClick={onDecline}
-      >
+      <button type="button" class={`${answer} bg-tint text-link`} onClick={onDecline}>
         不同意
       </button>
       <button type="button" class={`${answer} bg-brand text-on-brand`} onClick={onAgree}>

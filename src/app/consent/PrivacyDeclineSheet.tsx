@@ -42,7 +42,7 @@ export function PrivacyDeclineSheet({ onBrowseMode, onAgree, onExit }: Props) {
       <ThemedButton class="mt-16 shrink-0 rounded-full!" label="同意并开启基础功能" onClick={onAgree} />
       <button
         type="button"
-        class="mt-12 shrink-0 min-h-44 text-14 leading-[1.45] text-brand dark:text-brand-400 active:opacity-50"
+        class="mt-12 shrink-0 min-h-44 text-14 leading-[1.45] text-link active:opacity-50"
         onClick={onExit}
       >
         不同意并退出

@@ -44,7 +44,7 @@ export function GalleryPage() {
           <button
             key={one}
             type="button"
-            class={`h-44 shrink-0 ${one === topic ? 'font-semibold text-brand' : 'text-secondary'}`}
+            class={`h-44 shrink-0 ${one === topic ? 'font-semibold text-link' : 'text-secondary'}`}
             onClick={() => setTopic(one)}
           >
             {one}

@@ -122,7 +122,7 @@ const TabRow = ({ index, onTap }: { index: number; onTap(index: number): void })
       <button
         key={name}
         type="button"
-        class={`flex-1 ${i === index ? 'text-brand font-semibold' : ''}`}
+        class={`flex-1 ${i === index ? 'text-link font-semibold' : ''}`}
         onClick={() => onTap(i)}
       >
         {name}

@@ -65,7 +65,7 @@ export function PieceSection() {
       <Sample name="Tabs">
         <Tabs />
       </Sample>
-      <CollapsibleSection title="单位简介" trailing={<span class="text-13 text-brand">编辑</span>}>
+      <CollapsibleSection title="单位简介" trailing={<span class="text-13 text-link">编辑</span>}>
         <p class="text-14 text-secondary">三级甲等综合医院，开放床位 1800 张。</p>
       </CollapsibleSection>
       <Sample name="Drawings">

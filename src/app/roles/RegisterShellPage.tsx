@@ -78,7 +78,7 @@ export function RegisterShellPage() {
         <div class="shrink basis-36" />
         <button
           type="button"
-          class="shrink-0 min-h-44 mb-10 px-20 text-16 font-semibold text-brand dark:text-brand-400 active:opacity-50"
+          class="shrink-0 min-h-44 mb-10 px-20 text-16 font-semibold text-link active:opacity-50"
           onClick={confirmLogout}
         >
           退出登录

@@ -24,7 +24,7 @@ const RoleOptionCard = ({ picture: Picture, title, subtitle, onTap }: CardProps)
       <span class="block text-16 font-bold leading-[1.4]">{title}</span>
       <span class="block mt-4 text-13 leading-[1.4] text-balance text-secondary">{subtitle}</span>
     </span>
-    <Icon name="chevronRight" class="text-brand dark:text-brand-400" />
+    <Icon name="chevronRight" class="text-link" />
   </button>
 );
 

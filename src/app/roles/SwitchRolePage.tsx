@@ -35,9 +35,7 @@ export function SwitchRolePage() {
         <ChangePicture class="min-h-0 shrink basis-275 self-center w-260 max-w-full" />
         <p class="shrink-0 pt-28 px-15 text-center text-14">
           {'您当前状态是『 '}
-          <strong class="text-15 font-semibold text-brand dark:text-brand-400">
-            {hires ? '招聘者 - 我要招聘' : '求职者 - 我要求职'}
-          </strong>
+          <strong class="text-15 font-semibold text-link">{hires ? '招聘者 - 我要招聘' : '求职者 - 我要求职'}</strong>
           {' 』'}
         </p>
         <div class="grow shrink basis-90" />

@@ -16,7 +16,7 @@ interface Props {
 }
 
 export const AnimatedTabBar = ({ entries, index, replay, onTap }: Props) => (
-  <nav class="shrink-0 pb-safe px-safe flex justify-around border-t border-second dark:border-[#2e3136]">
+  <nav class="shrink-0 pb-safe px-safe flex justify-around border-t border-second">
     {entries.map((entry, i) => (
       <Tab
         key={entry.label}
@@ -40,7 +40,7 @@ const Tab = ({ entry: { label, picture, badge }, selected, replay, onTap }: TabP
   <button
     type="button"
     aria-current={selected ? 'page' : undefined}
-    class={`relative w-80 h-54 pt-6 flex flex-col items-center ${selected ? 'text-brand' : 'text-secondary'}`}
+    class={`relative w-80 h-54 pt-6 flex flex-col items-center ${selected ? 'text-link' : 'text-secondary'}`}
     onClick={onTap}
   >
     <span class={selected ? '' : 'opacity-50'}>

@@ -49,9 +49,7 @@ function BenefitPackageSkuCard({ sku, unit, selected, onClick }: CardProps) {
       type="button"
       aria-pressed={selected}
       class={`relative px-14 py-12 flex items-center gap-12 rounded-8 ring-inset text-left ${
-        selected
-          ? 'bg-[#eff3fb] dark:bg-brand-900/40 ring-[1.5px] ring-[#002fa7] dark:ring-brand-400'
-          : 'bg-surface ring-1 ring-outline'
+        selected ? 'bg-tint ring-[1.5px] ring-report' : 'bg-surface ring-1 ring-outline'
       }`}
       onClick={onClick}
     >
@@ -70,7 +68,7 @@ function BenefitPackageSkuCard({ sku, unit, selected, onClick }: CardProps) {
       </span>
       <span
         class={`size-20 shrink-0 grid place-items-center rounded-full ${
-          selected ? 'bg-[#002fa7] dark:bg-brand-400 text-white' : 'border-2 border-outline'
+          selected ? 'bg-report text-white' : 'border-2 border-outline'
         }`}
       >
         {selected && <Icon name="check" size={14} strokeWidth={3} />}

@@ -22,9 +22,9 @@ export function BluePage({ title, bottom, children }: Props) {
   );
   return (
     <ThemedStatusBar light>
-      <main class="relative h-full flex flex-col bg-[#002fa7]">
+      <main class="relative h-full flex flex-col bg-navy">
         <div class="absolute inset-x-0 top-0 z-2 text-white">
-          <div ref={bar} class="absolute inset-0 bg-[#002fa7] opacity-0" />
+          <div ref={bar} class="absolute inset-0 bg-navy opacity-0" />
           <div class="relative">
             <CommonTitleBar title={title} backgroundColor="transparent" showDivider={false} withStatusBarPadding />
           </div>

@@ -3,7 +3,7 @@ import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { TriangleChart } from '../../ui/painters.tsx';
 import { vipBenefitList } from './benefits.ts';
 
-const goldText = 'text-[#8f5e12] dark:text-[#e0b145]';
+const goldText = 'text-gold-deep';
 
 /** What members see of their applications, with figures that are examples. */
 export const VipDataComparisonBlock = () => (
@@ -40,7 +40,7 @@ export const VipDataComparisonBlock = () => (
           .flatMap(({ points }) => points)
           .map((point) => (
             <li key={point} class="flex gap-8 text-12 leading-[1.4] text-secondary">
-              <span class="mt-6 size-5 shrink-0 rounded-full bg-[#e0b145]" />
+              <span class="mt-6 size-5 shrink-0 rounded-full bg-gilt" />
               {point}
             </li>
           ))}
@@ -59,7 +59,7 @@ interface RowProps {
 const VipDataComparisonRow = ({ icon, title, aside, children }: RowProps) => (
   <section class="mt-14 p-10 rounded-8 border border-second bg-subtle">
     <header class="mb-12 flex items-center gap-10">
-      <span class="size-24 shrink-0 grid place-items-center rounded-6 border border-[#e0b145]/50 bg-linear-to-br from-[#fff3d6] to-[#f1d599] text-[#7a4f08]">
+      <span class="size-24 shrink-0 grid place-items-center rounded-6 border border-gilt/50 bg-linear-to-br from-[#fff3d6] to-[#f1d599] text-[#7a4f08]">
         <Icon name={icon} size={15} />
       </span>
       <div class="min-w-0 grow flex flex-wrap items-baseline gap-x-8">
@@ -87,7 +87,7 @@ const ResumeScoreDemoChart = () => (
         使用前
       </span>
       <span class="flex items-center gap-8">
-        <span class="w-28 h-12 rounded-4 bg-[#e0b145]" />
+        <span class="w-28 h-12 rounded-4 bg-gilt" />
         使用后
       </span>
     </div>
@@ -99,7 +99,7 @@ const YOU = 68;
 const DemoProgressBar = () => (
   <div aria-hidden="true">
     <div class="relative h-26 *:absolute">
-      <span class="inset-x-0 top-3 h-20 rounded-10 bg-[#e5e7eb] dark:bg-second" />
+      <span class="inset-x-0 top-3 h-20 rounded-10 bg-second" />
       <span
         class="left-0 top-3 h-20 rounded-10 bg-linear-to-r from-[#ffeed0] via-[#c9a962] via-65% to-[#a07930]"
         style={{ width: `${YOU}%` }}
@@ -108,9 +108,7 @@ const DemoProgressBar = () => (
         <span
           key={place}
           class={`top-4 -ml-9 size-18 grid place-items-center rounded-full border-3 bg-[#f5f5f5] ${
-            place === YOU
-              ? 'border-[#e0b145] text-[#a07930] shadow-[0_0_6px_#e0b145]'
-              : 'border-[#d5d8de] text-[#9aa0a8]'
+            place === YOU ? 'border-gilt text-[#a07930] shadow-[0_0_6px_#e0b145]' : 'border-[#d5d8de] text-[#9aa0a8]'
           }`}
           style={{ left: `${place}%` }}
         >

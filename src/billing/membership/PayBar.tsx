@@ -2,7 +2,6 @@ import { pushPage, useRoute } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { ValueAddedAgreementPage } from '../../subjects/agreements/pages.ts';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
-import { gold } from '../../ui/tones.ts';
 import { payFromPage } from '../payFromPage.ts';
 
 interface Props {
@@ -20,12 +19,12 @@ export function PayBar({ label, state: { pageStatus, paying }, purchase, timeToR
   const isLoading = pageStatus === PageStatus.busyState || pageStatus === PageStatus.initializedState;
   const canPay = label !== null && !paying && pageStatus === PageStatus.dataFetchState;
   return (
-    <footer class="shrink-0 px-16 pt-12 border-t border-white/12 bg-[#002fa7] pb-[calc(env(safe-area-inset-bottom)+4px)]">
+    <footer class="shrink-0 px-16 pt-12 border-t border-white/12 bg-navy pb-[calc(env(safe-area-inset-bottom)+4px)]">
       <button
         type="button"
         disabled={!canPay}
         class={`w-full min-h-48 px-12 rounded-24 text-16 leading-[1.3] font-bold ${
-          canPay ? `${gold.fill} active:opacity-80` : 'bg-white/18 text-white/60'
+          canPay ? `gilded active:opacity-80` : 'bg-white/18 text-white/60'
         }`}
         onClick={() => void pay()}
       >

@@ -131,7 +131,7 @@ const BenefitHeaderIllustration = ({ benefit: { icon, page } }: { benefit: VipBe
 
 const BenefitFeatureCard = ({ feature: { icon, title, lines } }: { feature: BenefitFeature }) => (
   <section class="p-12 rounded-16 bg-surface">
-    <span class="size-28 grid place-items-center rounded-8 bg-[#dfe8fb] dark:bg-brand-900 text-[#002fa7] dark:text-brand-200">
+    <span class="size-28 grid place-items-center rounded-8 bg-tint text-report">
       <Icon name={icon} size={16} />
     </span>
     <h3 class="mt-8 text-15 leading-[1.35] font-bold">{title}</h3>
@@ -159,11 +159,11 @@ const BenefitTabButton = ({ title, badge, selected, onClick }: TabProps) => (
     role="tab"
     aria-selected={selected}
     class={`min-h-48 px-10 flex items-center gap-8 text-14 font-bold ${selected ? 'bg-subtle' : 'bg-second'} ${
-      badge ? 'text-[#8b5c08] dark:text-[#e0b145]' : selected ? '' : 'text-secondary'
+      badge ? 'text-gold-deep' : selected ? '' : 'text-secondary'
     }`}
     onClick={onClick}
   >
-    <span class={`w-3 h-22 shrink-0 ${selected ? 'bg-[#002fa7] dark:bg-brand-400' : ''}`} />
+    <span class={`w-3 h-22 shrink-0 ${selected ? 'bg-report' : ''}`} />
     {title}
     {badge && <span class="px-5 py-2 rounded-6 bg-[#d9362a] text-10 leading-[1.3] text-white">{badge}</span>}
   </button>
@@ -185,7 +185,7 @@ function MembershipPlans({ withLink }: { withLink: boolean }) {
       {withLink && (
         <button
           type="button"
-          class="w-full min-h-44 text-12 text-[#8f5e12] dark:text-[#e0b145]"
+          class="w-full min-h-44 text-12 text-gold-deep"
           onClick={() => void pushLocation('/my/vip')}
         >
           点击查看会员全部权益 ▶

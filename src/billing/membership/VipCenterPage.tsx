@@ -47,13 +47,11 @@ function VipCenterHeader({ overview: { vip, privileges } }: { overview: MemberOv
   return (
     <header class="px-20 pt-10 pb-24 text-white/72">
       <div class="flex items-center gap-8">
-        <h2 class="min-w-0 truncate text-24 leading-[1.35] font-bold text-[#ffd68b]">
+        <h2 class="min-w-0 truncate text-24 leading-[1.35] font-bold text-gilt-soft">
           {is_vip ? vip_name || '求职会员' : '未开通求职会员'}
         </h2>
         {is_vip && vip_type_code && (
-          <span class="shrink-0 px-8 py-1 rounded-full border border-[#e0b145] text-11 text-[#e0b145]">
-            {vip_type_code}
-          </span>
+          <span class="shrink-0 px-8 py-1 rounded-full border border-gilt text-11 text-gilt">{vip_type_code}</span>
         )}
       </div>
       <p class="mt-6 text-13">
@@ -61,7 +59,7 @@ function VipCenterHeader({ overview: { vip, privileges } }: { overview: MemberOv
       </p>
       {is_vip && (
         <p class="mt-6 text-13">
-          剩余 <b class="text-28 leading-[1.2] text-[#ffd68b]">{days_left}</b> 天
+          剩余 <b class="text-28 leading-[1.2] text-gilt-soft">{days_left}</b> 天
         </p>
       )}
       <div class="mt-16 flex flex-wrap gap-12">
@@ -95,7 +93,7 @@ const MemberBenefitTile = ({ benefit }: { benefit: MemberBenefitItem }) => (
       <BenefitIconBadge icon={benefit.icon} size={30} />
       <span class="min-w-0 truncate text-13 font-semibold">{benefit.name}</span>
     </span>
-    <b class="mt-8 text-15 text-[#002fa7] dark:text-brand-300">{benefit.value_text}</b>
+    <b class="mt-8 text-15 text-report">{benefit.value_text}</b>
     <span class="mt-2 line-clamp-2 text-11 leading-[1.4] text-tertiary">{benefit.sub_text}</span>
     {benefit.used > 0 && (
       <span class="mt-2 text-11 text-tertiary">

@@ -12,7 +12,7 @@ interface Props {
 export const VipHeroSection = ({ daysLeft, onBenefit }: Props) => (
   <section class={`relative min-h-360 pb-16 text-center ${underTitleBar} ${backdrop}`}>
     {daysLeft > 0 && (
-      <p class="mt-4 mr-16 ml-auto w-fit px-10 py-3 rounded-full border border-[#e0b145]/60 bg-black/25 text-11 text-[#f4e4ce]">
+      <p class="mt-4 mr-16 ml-auto w-fit px-10 py-3 rounded-full border border-gilt/60 bg-black/25 text-11 text-[#f4e4ce]">
         VIP · 剩余 {daysLeft} 天
       </p>
     )}
@@ -20,7 +20,7 @@ export const VipHeroSection = ({ daysLeft, onBenefit }: Props) => (
       3步加速求职闭环 求职快人一步
     </h2>
     <p class="mt-8 text-16 text-[#f4e4ce]">投递进度 心中有数</p>
-    <p class="mt-6 px-16 whitespace-pre-wrap text-[clamp(12px,3.7vw,15px)] text-[#f4e4ce]/85">
+    <p class="mt-6 px-16 whitespace-pre-wrap text-[clamp(12px,3.7vw,15px)] text-[#f4e4ce]">
       {'简历质量提升  ×  投递透视  ×  投递周报'}
     </p>
     <div class="no-scrollbar mt-16 px-16 flex gap-8 overflow-x-auto overscroll-x-contain">
@@ -50,7 +50,7 @@ const VipBenefitCard = ({ benefit, onClick }: { benefit: VipBenefit; onClick: ()
       <br />
       {benefit.summary[1]}
     </span>
-    <span class="mt-auto w-full h-32 grid place-items-center rounded-16 bg-white text-13 font-bold text-[#002fa7]">
+    <span class="mt-auto w-full h-32 grid place-items-center rounded-16 bg-white text-13 font-bold text-navy">
       查看权益
     </span>
   </button>

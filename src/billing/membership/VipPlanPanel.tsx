@@ -1,5 +1,4 @@
 import { formatVipPrice, perDayPriceText, type VipOffer, type VipProduct } from '../../subjects/membership/records.ts';
-import { gold } from '../../ui/tones.ts';
 import { compareBenefits } from './comparison.ts';
 
 interface PlansProps {
@@ -25,7 +24,7 @@ export const VipPlanPanel = ({ offer, selected, onSelect }: PlansProps) => (
   </>
 );
 
-const chosen = 'bg-[#fff9ed] dark:bg-[#2f2a1d] ring-[#ae7f2e] text-[#8b5c08] dark:text-[#f4d998]';
+const chosen = 'bg-cream ring-gold text-gold-deep';
 const unchosen = 'bg-surface ring-outline';
 
 const VipPlanCard = ({ product, selected, ...tap }: { product: VipProduct; selected: boolean; onClick(): void }) => (
@@ -38,9 +37,7 @@ const VipPlanCard = ({ product, selected, ...tap }: { product: VipProduct; selec
     {...tap}
   >
     {product.is_recommended === 1 && (
-      <span class={`absolute -top-8 right-8 px-8 py-2 rounded-10 text-10 leading-[1.4] font-bold ${gold.fill}`}>
-        推荐
-      </span>
+      <span class="absolute -top-8 right-8 px-8 py-2 rounded-10 text-10 leading-[1.4] font-bold gilded">推荐</span>
     )}
     <span class="line-clamp-2 text-14 leading-[1.4] font-bold">
       {product.name}会员 ({formatVipPrice(product)})
@@ -56,7 +53,7 @@ const VipComparisonTable = ({ offer, days }: { offer: VipOffer; days: number }) 
     <table class="w-full table-fixed border-collapse text-12 leading-[1.4]">
       <thead>
         <tr class="h-40 *:font-normal">
-          <th class={`w-[30%] ${cell} bg-[#efeff4] dark:bg-second`}>专属权益</th>
+          <th class={`w-[30%] ${cell} bg-second`}>专属权益</th>
           <th class={`${cell} bg-[#ffd68b] font-bold! text-[#7a4f08]`}>VIP会员({days < 60 ? '月度' : '双月'})</th>
           <th class={`w-[30%] ${cell} bg-[#e6e6fa] dark:bg-[#34344a]`}>普通用户</th>
         </tr>
@@ -65,8 +62,8 @@ const VipComparisonTable = ({ offer, days }: { offer: VipOffer; days: number }) 
         {compareBenefits(offer, days).map(({ title, figure, member, note, others }) => (
           <tr key={title} class="h-48 border-b border-second last:border-0">
             <th class={`${cell} font-normal`}>{title}</th>
-            <td class={`${cell} bg-[#fff9ed] dark:bg-[#2a2620] text-[#8f5e12] dark:text-[#e0b145]`}>
-              <b class="text-13 text-[#c2500a] dark:text-[#ff8a3d]">{figure}</b>
+            <td class={`${cell} bg-cream text-gold-deep`}>
+              <b class="text-13 text-orange">{figure}</b>
               {member}
               {note && <span class="mt-1 block text-10 leading-[1.3] text-secondary">{note}</span>}
             </td>

@@ -16,11 +16,11 @@ export const BenefitExamples = ({ demos, points }: Pick<VipBenefit, 'demos' | 'p
 const BenefitDemoItem = ({ caption, Demo }: VipBenefit['demos'][number]) => (
   <figure class="flex flex-col gap-12">
     <figcaption class="flex gap-8 text-15 leading-[1.35] font-medium text-balance">
-      <span class="mt-4 w-4 h-12 shrink-0 rounded-2 bg-[#002fa7] dark:bg-brand-400" />
+      <span class="mt-4 w-4 h-12 shrink-0 rounded-2 bg-report" />
       {caption}
     </figcaption>
     <div class="relative p-8 pt-26 rounded-8 bg-subtle border border-second">
-      <span class="absolute left-0 top-0 px-8 py-2 rounded-tl-[8px] rounded-br-[8px] bg-[#dfe8fb] dark:bg-brand-900 text-11 text-[#002fa7] dark:text-brand-200">
+      <span class="absolute left-0 top-0 px-8 py-2 rounded-tl-[8px] rounded-br-[8px] bg-tint text-11 text-report">
         示例
       </span>
       <Demo />
@@ -41,7 +41,7 @@ const BenefitBulletCard = ({ points }: { points: string[] }) => (
 
 export const BenefitIntroRow = ({ icon, title, text }: Pick<VipBenefit, 'icon'> & { title: string; text: string }) => (
   <div class="mb-16 flex items-center gap-12">
-    <span class="size-44 shrink-0 grid place-items-center rounded-12 bg-[#fff9ed] dark:bg-[#3a3220] text-[#8b5c08] dark:text-[#e0b145]">
+    <span class="size-44 shrink-0 grid place-items-center rounded-12 bg-cream text-gold-deep">
       <Icon name={icon} size={22} />
     </span>
     <div class="min-w-0">

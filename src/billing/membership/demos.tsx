@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact';
 import { Icon } from '../../ui/Icon.tsx';
-import { reportBlue } from '../../ui/tones.ts';
 
 // Small examples of what people get, drawn with the app's own means: they are right in both themes and weigh nothing.
 
@@ -8,10 +7,7 @@ const Bar = ({ label, share, value }: { label: string; share: number; value: str
   <div class="flex items-center gap-8 text-12">
     <span class="w-64 shrink-0 text-secondary">{label}</span>
     <span class="grow h-8 rounded-4 bg-second overflow-hidden">
-      <span
-        class="block h-full rounded-4 bg-linear-to-r from-[#3f60ba] to-[#002fa7] dark:to-brand-400"
-        style={{ width: `${share}%` }}
-      />
+      <span class="block h-full rounded-4 bg-linear-to-r from-[#3f60ba] to-report" style={{ width: `${share}%` }} />
     </span>
     <b class="w-48 shrink-0 text-right font-semibold">{value}</b>
   </div>
@@ -26,8 +22,7 @@ const Picture = ({ children }: { children: ComponentChildren }) => (
 export const DiagnosisDemo = () => (
   <Picture>
     <p class="flex items-baseline gap-4 text-13">
-      <b class={`text-28 leading-none ${reportBlue}`}>86</b>分
-      <span class="text-12 text-tertiary">超过 78% 的护理简历</span>
+      <b class="text-28 leading-none text-report">86</b>分<span class="text-12 text-tertiary">超过 78% 的护理简历</span>
     </p>
     <Bar label="完整度" share={94} value="94" />
     <Bar label="逻辑性" share={88} value="88" />
@@ -39,9 +34,9 @@ export const PolishDemo = () => (
   <Picture>
     <p class="text-12 text-tertiary line-through">负责病房护理工作，完成领导交办的任务。</p>
     <p class="text-13">
-      <Icon name="sparkles" size={14} class={`inline mr-4 align-[-2px] ${reportBlue}`} />
-      独立管理 <b class={reportBlue}>12 张</b>床位的责任制护理，全年无护理差错，患者满意度 <b class={reportBlue}>98%</b>
-      。
+      <Icon name="sparkles" size={14} class="inline mr-4 align-[-2px] text-report" />
+      独立管理 <b class="text-report">12 张</b>床位的责任制护理，全年无护理差错，患者满意度{' '}
+      <b class="text-report">98%</b>。
     </p>
   </Picture>
 );
@@ -51,7 +46,7 @@ export const AdviceDemo = () => (
     {['补充 PICC 置管、气管切开护理等操作例数', '把“急诊轮转 6 个月”写进最近一段经历', '执业证书与职称放到第一屏'].map(
       (text) => (
         <p key={text} class="flex gap-8 text-12">
-          <Icon name="checkCircle" size={16} class={reportBlue} />
+          <Icon name="checkCircle" size={16} class="text-report" />
           {text}
         </p>
       ),
@@ -65,7 +60,7 @@ export const ProgressDemo = () => (
     <Bar label="已查看" share={70} value="32 人" />
     <Bar label="进入下轮" share={20} value="9 人" />
     <p class="text-12 text-secondary">
-      你在这里：<b class={reportBlue}>已查看，等待回复</b>
+      你在这里：<b class="text-report">已查看，等待回复</b>
     </p>
   </Picture>
 );
@@ -73,7 +68,7 @@ export const ProgressDemo = () => (
 export const PaceDemo = () => (
   <Picture>
     <p class="text-13">
-      这家单位平均 <b class={`text-20 ${reportBlue}`}>3</b> 天处理一份简历
+      这家单位平均 <b class="text-20 text-report">3</b> 天处理一份简历
     </p>
     <Bar label="7 天内" share={86} value="86%" />
     <Bar label="30 天内" share={98} value="98%" />
@@ -90,7 +85,7 @@ export const QuieterJobsDemo = () => (
       <p key={job} class="flex items-center gap-8 text-12">
         <b class="font-semibold">{job}</b>
         <span class="grow min-w-0 truncate text-tertiary">{place}</span>
-        <span class={reportBlue}>{people} 人投递</span>
+        <span class="text-report">{people} 人投递</span>
       </p>
     ))}
   </Picture>

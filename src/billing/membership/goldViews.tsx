@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact';
 import { ActivitySpinner } from '../../ui/Spinner.tsx';
-import { gold } from '../../ui/tones.ts';
 
 interface ButtonProps {
   label: string;
@@ -12,7 +11,7 @@ export const GoldPillButton = ({ label, onClick, outlined }: ButtonProps) => (
   <button
     type="button"
     class={`min-h-44 px-24 rounded-22 text-14 font-bold active:opacity-80 ${
-      outlined ? 'border border-[#e0b145]/60 text-[#ffd68b]' : gold.fill
+      outlined ? 'border border-gilt/60 text-gilt-soft' : 'gilded'
     }`}
     onClick={() => void onClick()}
   >
@@ -34,7 +33,7 @@ export const CenteredActionMessage = ({ message, label, onClick }: { message: st
     <p class="text-secondary text-balance">{message}</p>
     <button
       type="button"
-      class="min-h-44 px-24 rounded-22 bg-[#002fa7] font-semibold text-white active:opacity-80"
+      class="min-h-44 px-24 rounded-22 bg-navy font-semibold text-white active:opacity-80"
       onClick={() => void onClick()}
     >
       {label}
@@ -43,7 +42,7 @@ export const CenteredActionMessage = ({ message, label, onClick }: { message: st
 );
 
 export const GoldLoadingView = ({ class: classes = 'h-full' }: { class?: string }) => (
-  <div class={`loading-view grid place-items-center text-[#e0b145] ${classes}`}>
+  <div class={`loading-view grid place-items-center text-gilt ${classes}`}>
     <ActivitySpinner size={30} />
   </div>
 );

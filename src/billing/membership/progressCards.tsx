@@ -1,6 +1,5 @@
 import { pushLocation } from '../../pages/index.ts';
 import { InsightCard } from '../../ui/InsightCard.tsx';
-import { reportBlue } from '../../ui/tones.ts';
 import type { CastingReminders, WaitingCastingJob } from './centreRecords.ts';
 import type { WeeklyReportDay, WeeklyReportSeries } from './weeklyReport.ts';
 
@@ -12,7 +11,7 @@ export function CastingProgressCard({ reminders }: { reminders: CastingReminders
       {locked ? (
         <button
           type="button"
-          class="w-full min-h-44 text-left text-13 text-[#c2500a] dark:text-[#ff8a3d]"
+          class="w-full min-h-44 text-left text-13 text-orange"
           onClick={() => void pushLocation('/my/vip')}
         >
           开通会员查看本周该催的岗位与同类机会 ›
@@ -42,7 +41,7 @@ export function CastingProgressCard({ reminders }: { reminders: CastingReminders
 
 const InsightStatBlock = ({ value, title, hint }: { value: number; title: string; hint: string }) => (
   <p class="text-center leading-[1.35]">
-    <b class={`block text-22 ${reportBlue}`}>{value}</b>
+    <b class="block text-22 text-report">{value}</b>
     <span class="block text-12 font-semibold">{title}</span>
     <span class="mt-2 block text-11 text-tertiary">{hint}</span>
   </p>
@@ -91,10 +90,10 @@ export function WeeklyReportCard({ series, selected, onSelect }: ReportProps) {
             type="button"
             role="tab"
             aria-selected={one === shown}
-            class={`flex-1 py-10 rounded-10 leading-[1.3] ${one === shown ? 'bg-[#002fa7] text-white' : 'bg-[#efeff4] dark:bg-second'}`}
+            class={`flex-1 py-10 rounded-10 leading-[1.3] ${one === shown ? 'bg-navy text-white' : 'bg-second'}`}
             onClick={() => onSelect(index)}
           >
-            <b class={`block text-22 ${one === shown ? 'text-[#ffd68b]' : ''}`}>{one.total}</b>
+            <b class={`block text-22 ${one === shown ? 'text-gilt-soft' : ''}`}>{one.total}</b>
             <span class="text-12">{one.name}</span>
           </button>
         ))}
@@ -114,7 +113,7 @@ export function WeeklyReportCard({ series, selected, onSelect }: ReportProps) {
 const WeeklyReportBar = ({ day: { label, count, percentage } }: { day: WeeklyReportDay }) => (
   <li class="flex-1 flex flex-col items-center gap-4 text-11 text-tertiary">
     {count}
-    <span class="w-14 h-72 flex items-end rounded-7 overflow-hidden bg-[#efeff4] dark:bg-second">
+    <span class="w-14 h-72 flex items-end rounded-7 overflow-hidden bg-second">
       <span class="w-full rounded-7 bg-linear-to-b from-[#f9dda4] to-[#c9a962]" style={{ height: `${percentage}%` }} />
     </span>
     <span class="text-10">{label}</span>

@@ -59,7 +59,7 @@ const AddressChoice = ({ address, selected, onClick }: ChoiceProps) => (
   <button
     type="button"
     aria-pressed={selected}
-    class={`w-full px-16 text-left active:opacity-60 ${selected ? 'text-brand dark:text-brand-300' : ''}`}
+    class={`w-full px-16 text-left active:opacity-60 ${selected ? 'text-link' : ''}`}
     onClick={onClick}
   >
     <span class="py-16 flex items-center gap-20 border-b-[0.5px] border-outline">

@@ -47,7 +47,7 @@ export function CompanyAlbumPage() {
             {photos.length < MOST_PHOTOS && (
               <button
                 type="button"
-                class="flex flex-col items-center justify-center gap-4 rounded-8 bg-subtle dark:bg-second text-12 text-tertiary active:opacity-60"
+                class="flex flex-col items-center justify-center gap-4 rounded-8 bg-chip text-12 text-tertiary active:opacity-60"
                 onClick={() => void choose()}
               >
                 <Icon name="add" />

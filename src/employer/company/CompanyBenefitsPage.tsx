@@ -63,7 +63,7 @@ export function CompanyBenefitsPage({ benefits }: { benefits: readonly string[] 
         <header class="flex items-baseline gap-10">
           <h1 class="grow text-18 font-semibold">编辑单位福利</h1>
           <p class="text-20 font-semibold text-tertiary">
-            <span class="text-brand dark:text-brand-300">{selected.length}/</span>
+            <span class="text-link">{selected.length}/</span>
             {MOST}
           </p>
         </header>
@@ -75,7 +75,7 @@ export function CompanyBenefitsPage({ benefits }: { benefits: readonly string[] 
               type="button"
               aria-pressed={selected.includes(benefit)}
               class={`min-h-50 px-4 rounded-8 text-14 break-words ${
-                selected.includes(benefit) ? 'bg-brand/20 text-brand dark:text-brand-300' : 'bg-subtle dark:bg-second'
+                selected.includes(benefit) ? 'bg-brand/20 text-on-tint' : 'bg-chip'
               }`}
               onClick={() => toggle(benefit)}
             >
@@ -84,7 +84,7 @@ export function CompanyBenefitsPage({ benefits }: { benefits: readonly string[] 
           ))}
           <button
             type="button"
-            class="min-h-50 rounded-8 bg-subtle dark:bg-second text-14 text-brand dark:text-brand-300 active:opacity-60"
+            class="min-h-50 rounded-8 bg-chip text-14 text-link active:opacity-60"
             onClick={() => void add()}
           >
             +自定义
@@ -119,7 +119,7 @@ function CustomBenefit({ initialValue, onType, offered, onSave }: CustomProps) {
           取消
         </button>
         <h2 class="grow text-center text-15 font-semibold">添加单位福利</h2>
-        <button type="button" class="size-48 text-13 text-brand dark:text-brand-300" onClick={save}>
+        <button type="button" class="size-48 text-13 text-link" onClick={save}>
           保存
         </button>
       </header>

@@ -43,8 +43,8 @@ const placeOf = (address: CompanyAddress | null, between = '') =>
 const Sections = ({ job, detail: { address, company } }: { job: JobRecord; detail: EmployerJobDetail }) => (
   <div class="pb-16">
     {job.status === REJECTED && (
-      <p class="mx-12 mt-10 px-12 py-10 rounded-8 bg-[#ff7e3a]/12 text-12 leading-[1.5] break-words">
-        <span class="text-[#e0601c] dark:text-[#ff9d66]">驳回原因: </span>
+      <p class="mx-12 mt-10 px-12 py-10 rounded-8 bg-accent/12 text-12 leading-[1.5] break-words">
+        <span class="text-orange">驳回原因: </span>
         {job.remark}
       </p>
     )}
@@ -66,7 +66,7 @@ const Sections = ({ job, detail: { address, company } }: { job: JobRecord; detai
       status={
         <span
           class={`px-4 rounded-4 border text-11 leading-[1.6] ${
-            job.status === ONLINE ? 'border-current text-[#1f8e3e] dark:text-[#5cc97b]' : 'border-outline text-tertiary'
+            job.status === ONLINE ? 'border-current text-good' : 'border-outline text-tertiary'
           }`}
         >
           {jobStatusLabel(job.status)}
@@ -123,7 +123,7 @@ function Actions({ job, holder }: { job: JobRecord | null; holder: EmployerJobDe
     return (
       <button
         type="button"
-        class="shrink-0 h-60 text-15 text-brand dark:text-brand-300 active:opacity-60"
+        class="shrink-0 h-60 text-15 text-link active:opacity-60"
         onClick={() => void pushPage(<ConsultantContactPage />)}
       >
         联系专属招聘顾问

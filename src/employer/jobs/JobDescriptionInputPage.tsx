@@ -39,14 +39,14 @@ export function JobDescriptionInputPage({ about }: { about: JobFormState }) {
   return (
     <Page
       right={
-        <button type="button" class="h-56 px-15 text-16 text-brand dark:text-brand-400" onClick={save}>
+        <button type="button" class="h-56 px-15 text-16 text-link" onClick={save}>
           保存
         </button>
       }
       bottom={
         <button
           type="button"
-          class="shrink-0 h-50 px-15 flex items-center gap-8 border-t-[0.5px] border-outline text-15 text-brand dark:text-brand-300 active:opacity-60"
+          class="shrink-0 h-50 px-15 flex items-center gap-8 border-t-[0.5px] border-outline text-15 text-link active:opacity-60"
           onClick={() => void openAiWriter()}
         >
           <AiMark />

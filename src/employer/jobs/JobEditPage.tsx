@@ -69,9 +69,7 @@ export function JobEditPage({ jobId }: { jobId?: number | null }) {
 const Requirement = ({ title, value, onClick }: { title: string; value: string; onClick: () => unknown }) => (
   <button type="button" class="flex-1 min-w-0 py-15 text-left active:opacity-60" onClick={() => void onClick()}>
     <span class="block text-14 text-secondary">{title}</span>
-    <span
-      class={`mt-15 pr-8 block text-16 leading-[1.5] truncate ${value ? '' : 'text-[#c0c4cc] dark:text-[#5a5f66]'}`}
-    >
+    <span class={`mt-15 pr-8 block text-16 leading-[1.5] truncate ${value ? '' : 'text-faint'}`}>
       {value || '请选择'}
     </span>
   </button>

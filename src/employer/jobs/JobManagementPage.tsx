@@ -66,9 +66,7 @@ function ManagedJobCard({ job }: { job: EmployerJobListItem }) {
         <span class={`grow min-w-0 truncate text-16 font-semibold ${isOnline ? '' : 'text-tertiary'}`}>
           {job.title}
         </span>
-        <span class={`shrink-0 ${isOnline ? 'text-13 text-[#1f8e3e] dark:text-[#5cc97b]' : 'text-12 text-tertiary'}`}>
-          {job.status_label}
-        </span>
+        <span class={`shrink-0 ${isOnline ? 'text-13 text-good' : 'text-12 text-tertiary'}`}>{job.status_label}</span>
       </span>
       <span class="mt-8 flex items-center gap-12 text-12">
         <span class={`grow min-w-0 truncate ${isOnline ? 'text-secondary' : 'text-tertiary'}`}>{facts}</span>

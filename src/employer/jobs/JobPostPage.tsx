@@ -21,9 +21,7 @@ const Heading = ({ title, step }: { title: string; step: number }) => (
           key={name}
           aria-current={index === step ? 'step' : undefined}
           class={`flex-1 pt-8 border-t-3 text-13 ${
-            index <= step
-              ? 'border-brand text-brand dark:border-brand-400 dark:text-brand-300'
-              : 'border-brand/20 text-tertiary'
+            index <= step ? 'border-link text-link' : 'border-brand/20 text-tertiary'
           }`}
         >
           {index + 1}. {name}

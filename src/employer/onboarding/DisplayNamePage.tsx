@@ -55,9 +55,9 @@ export function DisplayNamePage() {
     <Page background="subtle" bottom={<PrimaryButtonBar caption="保存设置" onClick={loading ? null : save} />}>
       <div class="px-15 pb-20">
         <PageHeading title="对外展示姓名" subtitle="设置求职者在职位与沟通中看到的称呼" />
-        <section class="mt-20 p-16 rounded-8 bg-brand/6 dark:bg-brand/20 text-12 text-tertiary">
+        <section class="mt-20 p-16 rounded-8 bg-tint text-12 text-tertiary">
           <p>求职者将看到</p>
-          <p class="my-8 text-20 font-semibold leading-[1.4] text-brand dark:text-brand-400 break-words">
+          <p class="my-8 text-20 font-semibold leading-[1.4] text-link break-words">
             {shownAs(display) || '（完成核验后生效）'}
           </p>
           <p>实名信息：{name || '-'}，证件号仅保留前 6 位与后 4 位</p>

@@ -11,21 +11,15 @@ export function FaceCheckBanner({ check }: { check: FaceVerifyStatus | null }) {
     <button
       type="button"
       class={`w-full p-12 flex items-center gap-8 text-left text-12 leading-[1.4] rounded-8 active:opacity-60 ${
-        isRequired ? 'bg-accent/8' : 'bg-[#1f8e3e]/8 dark:bg-[#1f8e3e]/20'
+        isRequired ? 'bg-accent/8' : 'bg-good/8'
       }`}
       onClick={() => void (isRequired ? openFaceVerify() : openDisplayName())}
     >
-      <Icon
-        name={isRequired ? 'warning' : 'checkCircle'}
-        size={14}
-        class={isRequired ? 'text-accent' : 'text-[#1f8e3e] dark:text-[#4cc36f]'}
-      />
+      <Icon name={isRequired ? 'warning' : 'checkCircle'} size={14} class={isRequired ? 'text-accent' : 'text-good'} />
       <span class="grow min-w-0">
         {isRequired ? '请先完成经营者身份核验（人脸核身），再提交单位认证' : '已通过身份核验，可设置对外展示姓名'}
       </span>
-      <span class={`shrink-0 ${isRequired ? 'text-accent' : 'text-[#1f8e3e] dark:text-[#4cc36f]'}`}>
-        {isRequired ? '去完成' : '设置'}
-      </span>
+      <span class={`shrink-0 ${isRequired ? 'text-accent' : 'text-good'}`}>{isRequired ? '去完成' : '设置'}</span>
     </button>
   );
 }

@@ -56,9 +56,9 @@ const IdentityForm = ({ form: [form, setForm], onStart }: FormProps) => (
   >
     <div class="px-15 pb-20">
       <PageHeading title="身份核验" subtitle="提交单位认证前，请先完成经营者身份核验" />
-      <section class="my-16 p-12 rounded-8 bg-brand/6 dark:bg-brand/20 text-12 leading-[1.6] text-secondary">
+      <section class="my-16 p-12 rounded-8 bg-tint text-12 leading-[1.6] text-secondary">
         <p class="mb-8 flex items-center gap-6 text-primary">
-          <Icon name="checkCircle" size={16} class="text-brand dark:text-brand-400" />
+          <Icon name="checkCircle" size={16} class="text-link" />
           为保障认证信息真实有效，需通过支付宝完成人脸核验
         </p>
         <p>1. 本平台不存储您的完整身份证号，仅保留前 6 位与后 4 位用于核验展示；</p>
@@ -90,11 +90,7 @@ const IdentityForm = ({ form: [form, setForm], onStart }: FormProps) => (
           <CheckMark checked={form.consented} />
           我已阅读并同意
         </button>
-        <button
-          type="button"
-          class="min-h-44 text-brand dark:text-brand-400"
-          onClick={() => void pushPage(<FaceVerifyNoticePage />)}
-        >
+        <button type="button" class="min-h-44 text-link" onClick={() => void pushPage(<FaceVerifyNoticePage />)}>
           《人脸核身告知同意书》
         </button>
       </div>
@@ -162,12 +158,8 @@ function ResultView({ result, onRestart, onLeave }: ResultProps) {
   };
   return (
     <div class="pt-48 pb-20">
-      <section
-        class={`mx-15 mb-32 p-20 flex flex-col items-center rounded-8 ${passed ? 'bg-[#1f8e3e]/6 dark:bg-[#1f8e3e]/20' : 'bg-urgent/6 dark:bg-urgent/15'}`}
-      >
-        <div
-          class={`mb-16 flex flex-col items-center gap-12 ${passed ? 'text-[#1f8e3e] dark:text-[#4cc36f]' : 'text-urgent'}`}
-        >
+      <section class={`mx-15 mb-32 p-20 flex flex-col items-center rounded-8 ${passed ? 'bg-good/8' : 'bg-urgent/8'}`}>
+        <div class={`mb-16 flex flex-col items-center gap-12 ${passed ? 'text-good' : 'text-urgent'}`}>
           <Icon name={passed ? 'checkCircle' : 'warning'} size={40} />
           <h2 class="text-20 font-semibold leading-[1.3]">{passed ? '身份核验通过' : '核验未通过'}</h2>
         </div>

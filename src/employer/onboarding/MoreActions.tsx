@@ -36,7 +36,7 @@ const showOnboardingMoreActions = () =>
 export const OnboardingMoreActionsLink = () => (
   <button
     type="button"
-    class="min-h-44 text-14 text-brand dark:text-brand-400 active:opacity-60"
+    class="min-h-44 text-14 text-link active:opacity-60"
     onClick={() => void showOnboardingMoreActions()}
   >
     更多操作

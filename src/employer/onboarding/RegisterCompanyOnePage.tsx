@@ -54,7 +54,7 @@ export function RegisterCompanyOnePage() {
       }
     >
       <div class="px-15 pb-30">
-        <Icon name="card" size={30} class="text-brand" />
+        <Icon name="card" size={30} class="text-link" />
         <h2 class="mt-12 text-20 font-semibold leading-[1.3]">创建招聘名片</h2>
         <p class="mt-10 text-13 text-tertiary">您的名片信息</p>
 
@@ -65,7 +65,7 @@ export function RegisterCompanyOnePage() {
           <FormNote>需经支付宝人脸核验后自动回填，不可手动填写</FormNote>
           <button
             type="button"
-            class={`w-full min-h-56 px-15 py-8 flex items-center gap-10 text-left rounded-8 border-[1.5px] active:opacity-60 ${isVerified ? 'border-[#1f8e3e]' : 'border-brand'}`}
+            class={`w-full min-h-56 px-15 py-8 flex items-center gap-10 text-left rounded-8 border-[1.5px] active:opacity-60 ${isVerified ? 'border-good' : 'border-brand'}`}
             onClick={() => void (isVerified ? showCenterToast('已完成实名核验') : openFaceVerify())}
           >
             <span
@@ -75,7 +75,7 @@ export function RegisterCompanyOnePage() {
             </span>
             <Icon
               name={isVerified ? 'checkCircle' : 'chevronRight'}
-              class={isVerified ? 'text-[#1f8e3e]' : 'text-tertiary'}
+              class={isVerified ? 'text-good' : 'text-tertiary'}
             />
           </button>
           {isVerified && <FaceCheckBanner check={check} />}

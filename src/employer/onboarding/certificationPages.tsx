@@ -124,7 +124,7 @@ function CertificationPage({ certification, bar, onSubmitted }: Props) {
 }
 
 const Refusal = ({ children }: { children: ComponentChildren }) => (
-  <p class="p-12 flex items-start gap-8 rounded-8 bg-urgent/8 dark:bg-urgent/20 text-12 leading-[1.4]">
+  <p class="p-12 flex items-start gap-8 rounded-8 bg-urgent/8 text-12 leading-[1.4]">
     <Icon name="warning" size={14} class="mt-1 text-urgent" />
     <span class="min-w-0 break-words">{children}</span>
   </p>
@@ -148,7 +148,7 @@ const CertificateBox = ({ certificate, onClick }: BoxProps) => (
       <CertificatePicture class="size-full" />
     )}
     <span
-      class={`absolute inset-0 m-auto w-180 h-60 flex items-center justify-center gap-8 rounded-8 text-14 font-semibold text-brand dark:text-brand-400 ${certificate ? 'bg-surface/60' : 'bg-surface'}`}
+      class={`absolute inset-0 m-auto w-180 h-60 flex items-center justify-center gap-8 rounded-8 text-14 font-semibold text-link ${certificate ? 'bg-surface/60' : 'bg-surface'}`}
     >
       <Icon name="upload" />
       {certificate ? '点击重新上传' : '点击上传图片'}
@@ -163,6 +163,6 @@ const ConsultantLink = () => (
     onClick={() => void pushPage(<ConsultantContactPage />)}
   >
     若认证中遇到了问题？
-    <span class="text-brand dark:text-brand-400">请联系专属客服</span>
+    <span class="text-link">请联系专属客服</span>
   </button>
 );

@@ -36,11 +36,11 @@ function WhyItIsHere({ data: { casting, download } }: { data: ResumeViewData }) 
   const application = casting?.casting;
   if (!application && !download) return null;
   return (
-    <p class="px-15 py-8 bg-brand/8 dark:bg-brand/25 text-12 leading-[1.5] break-words">
+    <p class="px-15 py-8 bg-tint text-12 leading-[1.5] break-words">
       {application ? (
         <>
           {application.created_at} 投递了
-          <span class="text-brand dark:text-brand-300">【{application.job_title}】</span>职位
+          <span class="text-link">【{application.job_title}】</span>职位
         </>
       ) : (
         <>{download?.created_at} 下载了该简历</>

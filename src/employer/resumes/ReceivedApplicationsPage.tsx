@@ -63,7 +63,7 @@ const applicationCard = (application: ApplicationItem) => {
         <>
           {status === 0 && <SmallTagBadge text="新" />}
           <span class="flex-1 min-w-0 truncate">
-            投递职位：<span class="text-brand dark:text-brand-300">{job_title}</span>
+            投递职位：<span class="text-link">{job_title}</span>
           </span>
         </>
       }

@@ -23,7 +23,7 @@ export function ApplicationFilterPage({ query: given }: { query: ApplicationQuer
         <section>
           <h2 class="pt-24 pb-10 text-16 font-semibold">
             年龄
-            <span class="ml-10 text-brand dark:text-brand-300">
+            <span class="ml-10 text-link">
               {from}岁 ~ {to}岁
             </span>
           </h2>

@@ -87,7 +87,7 @@ const offerRecharge = () =>
           class="mt-6 w-full min-h-44 text-12 text-tertiary active:opacity-60"
           onClick={() => void pushPage(<ConsultantContactPage />)}
         >
-          如需更多会员套餐，请联系<span class="text-brand dark:text-brand-300">招聘顾问</span>咨询
+          如需更多会员套餐，请联系<span class="text-link">招聘顾问</span>咨询
         </button>
       </div>
     ),

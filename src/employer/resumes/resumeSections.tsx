@@ -30,9 +30,7 @@ export const ResumeSections = ({ data: { resume, casting, contact }, onOpenAttac
     <Section title="求职期望">
       <p class="flex items-start gap-12 text-14 leading-[1.6]">
         <span class="flex-1 min-w-0 break-words">{resume?.job_intention_text}</span>
-        <span
-          class={`shrink-0 font-semibold ${resume?.job_salary === '面议' ? 'text-urgent' : 'text-brand dark:text-brand-300'}`}
-        >
+        <span class={`shrink-0 font-semibold ${resume?.job_salary === '面议' ? 'text-urgent' : 'text-link'}`}>
           {resume?.job_salary}
         </span>
       </p>
@@ -101,10 +99,10 @@ const SentFile = ({ onOpen }: { onOpen: () => void }) => (
     class="w-[calc(100%-24px)] mx-12 mt-10 p-15 flex items-center gap-12 rounded-12 bg-surface text-left active:bg-second"
     onClick={onOpen}
   >
-    <Icon name="document" size={34} strokeWidth={1.25} class="text-brand dark:text-brand-300" />
+    <Icon name="document" size={34} strokeWidth={1.25} class="text-link" />
     <span>
       <span class="block text-16 font-semibold">该人才投递的附件简历</span>
-      <span class="mt-4 block text-14 text-brand dark:text-brand-300">{'查看附件 >'}</span>
+      <span class="mt-4 block text-14 text-link">{'查看附件 >'}</span>
     </span>
   </button>
 );
@@ -167,7 +165,7 @@ const certificatesOf = (resume: ResumeViewResume | null) => [
 const thesis = ({ id, title, journal, author_order, factor }: ResumeViewThesis, index: number) => (
   <p key={id ?? index} class="mb-8 last:mb-0 text-14 leading-[1.6] break-words">
     {title}
-    <span class="text-12 text-brand dark:text-brand-300">
+    <span class="text-12 text-link">
       {journal && ` [${journal}]`}
       {author_order && ` [${author_order}]`}
     </span>

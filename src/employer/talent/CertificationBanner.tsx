@@ -50,12 +50,12 @@ export function CertificationBanner({ notice }: { notice: keyof typeof notices }
   return (
     <div class="mx-12 mt-10 p-12 flex items-center gap-12 rounded-8 bg-[#f7eaeb] dark:bg-[#3a2326]">
       <p class="flex-1 min-w-0">
-        <b class="block text-14 text-[#e02f2f] dark:text-[#ff8080]">{title}</b>
+        <b class="block text-14 text-red">{title}</b>
         <span class="block mt-4 text-12 leading-[1.4] text-secondary">{hint}</span>
       </p>
       <button
         type="button"
-        class="relative shrink-0 h-30 px-12 rounded-15 bg-[#fbd6d7] dark:bg-[#5a2c30] text-12 text-[#c92222] dark:text-[#ffb3b3] active:opacity-60 before:absolute before:-inset-y-7 before:inset-x-0"
+        class="relative shrink-0 h-30 px-12 rounded-15 bg-[#fbd6d7] dark:bg-[#5a2c30] text-12 text-red active:opacity-60 before:absolute before:-inset-y-7 before:inset-x-0"
         onClick={() => pushPage(<Page />)}
       >
         {button}

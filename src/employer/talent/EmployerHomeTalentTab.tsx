@@ -79,7 +79,7 @@ function SortBar({ jobId }: { jobId: number }) {
       ))}
       <button
         type="button"
-        class={`ml-auto h-full flex items-center gap-4 ${count > 0 ? 'text-brand dark:text-brand-300' : 'text-secondary'}`}
+        class={`ml-auto h-full flex items-center gap-4 ${count > 0 ? 'text-link' : 'text-secondary'}`}
         onClick={chooseFilters}
       >
         {count > 0 ? `筛选(${count})` : '更多筛选'}

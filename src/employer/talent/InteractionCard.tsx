@@ -30,7 +30,7 @@ export const InteractionCard = ({ person, before, after, badge, time }: Props) =
       <span class="flex-1 min-w-0 truncate">
         {person.job_title && (
           <>
-            {before} <span class="text-brand dark:text-brand-300">{person.job_title}</span> {after}
+            {before} <span class="text-link">{person.job_title}</span> {after}
           </>
         )}
       </span>

@@ -63,4 +63,4 @@ export function TalentPersonCard({ talent, job }: Props) {
 }
 
 const fact = (text: string | null, meets: boolean) =>
-  text && meets ? <b class="font-semibold text-brand dark:text-brand-300">{text}</b> : text;
+  text && meets ? <b class="font-semibold text-link">{text}</b> : text;

@@ -13,7 +13,7 @@ export const ConsultantContactPage = () => (
     bottom={<PrimaryButtonBar caption="咨询专属招聘顾问" onClick={() => showPhoneCallDialog(consultant)} />}
   >
     <div class="px-15 pb-20">
-      <header class="my-10 px-20 py-28 flex items-center gap-16 rounded-12 bg-linear-to-br from-[#5aa2ff] to-[#056ffa] text-white">
+      <header class="my-10 px-20 py-28 flex items-center gap-16 rounded-12 bg-linear-to-br from-brand-600 to-brand text-white">
         <div class="grow min-w-0">
           <h1 class="text-20 font-semibold leading-[1.4]">专属招聘顾问</h1>
           <p class="mt-6 text-13 leading-[1.5] text-white/85">发布职位、提升招聘效果，有问题随时联系</p>
@@ -30,7 +30,7 @@ export const ConsultantContactPage = () => (
 
 const Fact = ({ icon, caption, value }: { icon: IconName; caption: string; value: string }) => (
   <div class="px-10 pt-26 pb-20 flex flex-col items-center rounded-8 bg-surface text-center">
-    <span class="size-60 grid place-items-center rounded-full bg-brand/10 text-brand dark:text-brand-300">
+    <span class="size-60 grid place-items-center rounded-full bg-tint text-link">
       <Icon name={icon} size={30} />
     </span>
     <span class="mt-18 text-12 text-tertiary">{caption}</span>

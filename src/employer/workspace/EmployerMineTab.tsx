@@ -40,7 +40,7 @@ export function EmployerMineTab() {
   const count = (value: number | null | undefined) => (isKnown ? (value ?? 0) : '–');
   return (
     <ThemedStatusBar>
-      <main class="h-full pt-safe bg-linear-to-b from-[#e3effd] to-[#f5f6f8] to-40% dark:from-subtle dark:to-subtle">
+      <main class="h-full pt-safe bg-linear-to-b from-dawn to-subtle to-40%">
         <RefreshScrollView onRefresh={refresh}>
           <RecruiterCard
             index={index}

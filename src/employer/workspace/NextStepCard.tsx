@@ -16,16 +16,16 @@ interface Step {
 }
 
 const orange = {
-  card: 'bg-[#ffece3] dark:bg-[#3a2a22]',
-  action: 'bg-accent/20 text-[#b34a10] dark:text-accent',
+  card: 'bg-warm',
+  action: 'bg-accent/20 text-orange',
 };
 const red = {
-  card: 'bg-[#feeeee] dark:bg-[#3a2326]',
-  action: 'bg-urgent/15 text-[#c92222] dark:text-[#ff9a9a]',
+  card: 'bg-urgent/8',
+  action: 'bg-urgent/15 text-red',
 };
 const blue = {
-  card: 'bg-[#e8f0fe] dark:bg-[#1a2a42]',
-  action: 'bg-brand/12 text-brand dark:text-brand-300',
+  card: 'bg-tint',
+  action: 'bg-brand/12 text-link',
 };
 
 const steps: Record<NonNullable<ReturnType<typeof certificationNotice>> | 'settled', Step> = {

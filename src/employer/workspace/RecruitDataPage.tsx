@@ -52,11 +52,7 @@ export function RecruitDataPage() {
     </button>
   );
   return (
-    <FiguresPage
-      title="我的招聘数据"
-      right={weekly}
-      class="pb-32 bg-linear-to-b from-[#0459c7] to-brand dark:from-[#1c3455] dark:to-[#14304f]"
-    >
+    <FiguresPage title="我的招聘数据" right={weekly} class="pb-32 bg-linear-to-b from-band-deep to-band">
       <div class="relative grow min-h-0 -mt-16 pb-safe overflow-hidden rounded-t-16 bg-surface">
         <PageStateView status={status} error={error} onRetry={load}>
           <DayFigures />

@@ -16,7 +16,7 @@ export function RecruitmentWeeklyReportPage() {
   const { load } = useHolder(weeklyReportProvider);
   const { status, error } = useWatch(weeklyReportProvider);
   return (
-    <FiguresPage title="我的招聘周报" class="pb-8 bg-brand dark:bg-[#14304f]">
+    <FiguresPage title="我的招聘周报" class="pb-8 bg-band">
       <div class="grow min-h-0 pb-safe">
         <PageStateView status={status} error={error} onRetry={load}>
           <WeekFigures />

@@ -25,7 +25,7 @@ export function WeeklyAudienceCard({ audience, tab, onTab }: Props) {
             type="button"
             role="tab"
             aria-selected={key === tab}
-            class={`thumb h-32 px-16 rounded-16 text-12 ${key === tab ? 'bg-brand text-on-brand font-medium' : 'bg-[#f5f7f7] dark:bg-[#26282c] text-secondary'}`}
+            class={`thumb h-32 px-16 rounded-16 text-12 ${key === tab ? 'bg-brand text-on-brand font-medium' : 'bg-chip text-secondary'}`}
             onClick={() => onTab(key)}
           >
             {label}
@@ -51,7 +51,7 @@ export function WeeklyAudienceCard({ audience, tab, onTab }: Props) {
 }
 
 const Requirements = ({ education, experience, salary }: JobRequirementSummary) => (
-  <dl class="mt-16 p-12 grid grid-cols-[72px_1fr] gap-y-8 items-baseline rounded-8 bg-[#f5f7f7] dark:bg-[#26282c]">
+  <dl class="mt-16 p-12 grid grid-cols-[72px_1fr] gap-y-8 items-baseline rounded-8 bg-chip">
     {[
       ['学历要求', education],
       ['经验要求', experience],

@@ -41,7 +41,7 @@ export const ChatJobSummaryCard = ({ summary, caption, onTap }: Props) => (
     {summary.tags.length > 0 && (
       <span class="mt-8 flex flex-wrap gap-6">
         {summary.tags.map((tag) => (
-          <span key={tag} class="px-6 py-2 rounded-4 bg-subtle text-10 text-secondary dark:bg-second">
+          <span key={tag} class="px-6 py-2 rounded-4 bg-chip text-10 text-secondary">
             {tag}
           </span>
         ))}

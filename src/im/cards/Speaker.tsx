@@ -3,7 +3,7 @@ import { Icon } from '../../ui/Icon.tsx';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
 
 const Unknown = () => (
-  <div class="size-full grid place-items-center bg-brand/15 text-brand">
+  <div class="size-full grid place-items-center bg-tint text-link">
     <Icon name="user" size={24} />
   </div>
 );

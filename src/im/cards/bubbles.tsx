@@ -39,7 +39,7 @@ export function pictureSize({ w, h }: JsonMap): { width: number; height: number 
 }
 
 const Unseen = () => (
-  <div class="size-full grid place-items-center bg-second text-[#cccccc] dark:text-tertiary">
+  <div class="size-full grid place-items-center bg-second text-faint">
     <Icon name="album" size={32} />
   </div>
 );

@@ -21,7 +21,7 @@ export interface CardProps {
 
 export const CardText = ({ icon, children }: { icon?: IconName; children: ComponentChildren }) => (
   <span class="flex gap-8 text-14 leading-[1.45] [overflow-wrap:anywhere]">
-    {icon && <Icon name={icon} size={18} class="mt-1 text-brand dark:text-brand-300" />}
+    {icon && <Icon name={icon} size={18} class="mt-1 text-link" />}
     <span class="min-w-0">{children}</span>
   </span>
 );
@@ -44,11 +44,7 @@ export function CardAnswer({ message, custom, isMine, texts, onAnswer }: AnswerP
     [CardState.expired]: texts.expired,
   };
   return (
-    <p
-      class={`mt-8 text-13 leading-[1.4] ${
-        state === CardState.agreed ? 'text-[#1f8e3e] dark:text-[#4cbf6d]' : 'text-tertiary'
-      }`}
-    >
+    <p class={`mt-8 text-13 leading-[1.4] ${state === CardState.agreed ? 'text-good' : 'text-tertiary'}`}>
       {said[state] ?? '等待对方响应'}
     </p>
   );
@@ -63,12 +59,7 @@ function CardActionButtons({ onAnswer }: Pick<AnswerProps, 'onAnswer'>) {
         拒绝
       </button>
       <div class="my-10 w-1 bg-second" />
-      <button
-        type="button"
-        disabled={running}
-        class={`${look} text-brand dark:text-brand-300`}
-        onClick={() => answer(true)}
-      >
+      <button type="button" disabled={running} class={`${look} text-link`} onClick={() => answer(true)}>
         同意
       </button>
     </div>

@@ -53,7 +53,7 @@ export function GreetingCard(card: CardProps) {
           class="self-start -my-8 py-12 text-11 text-tertiary active:opacity-40"
           onClick={() => card.onAction('greet.edit', {})}
         >
-          您可以修改打招呼语 <span class="text-brand dark:text-brand-300">去修改</span>
+          您可以修改打招呼语 <span class="text-link">去修改</span>
         </button>
       )}
     </div>

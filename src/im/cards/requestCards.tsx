@@ -104,7 +104,7 @@ export function ResumeSentCard({ message, custom, isMine, onAction }: CardProps)
         (canPreview ? (
           <button
             type="button"
-            class={`${bar} text-brand dark:text-brand-300 active:opacity-40`}
+            class={`${bar} text-link active:opacity-40`}
             onClick={() => onAction('resume.send.preview', { msgId: message.msg_id, url, fileName })}
           >
             预览简历文件

@@ -67,7 +67,7 @@ export function ChatInputBar({ panel, onPanel, onSend, ...tools }: Props) {
           rows={1}
           aria-label="输入消息"
           placeholder="输入消息..."
-          class="flex-1 min-w-0 max-h-100 px-12 py-9 resize-none rounded-8 bg-subtle dark:bg-second text-15 leading-[22px] placeholder:text-tertiary [field-sizing:content]"
+          class="flex-1 min-w-0 max-h-100 px-12 py-9 resize-none rounded-8 bg-chip text-15 leading-[22px] placeholder:text-tertiary [field-sizing:content]"
           onFocus={() => onPanel('none')}
           onClick={() => onPanel('none')}
         />
@@ -135,7 +135,7 @@ const PhrasePanel = ({ phrases, onSend, onManagePhrases }: PhraseProps) => (
     </div>
     <button
       type="button"
-      class="shrink-0 self-start h-44 px-16 text-14 text-brand dark:text-brand-300 active:opacity-40"
+      class="shrink-0 self-start h-44 px-16 text-14 text-link active:opacity-40"
       onClick={onManagePhrases}
     >
       管理常用语
@@ -152,7 +152,7 @@ const ToolPanel = ({ actions, onAction }: Pick<Props, 'actions' | 'onAction'>) =
         class="w-64 flex flex-col items-center gap-6 text-12 text-secondary active:opacity-40"
         onClick={() => onAction(action)}
       >
-        <span class="size-52 grid place-items-center rounded-12 bg-subtle dark:bg-second text-primary">
+        <span class="size-52 grid place-items-center rounded-12 bg-chip text-primary">
           <Icon name={action.icon} size={24} />
         </span>
         {action.label}

@@ -103,12 +103,8 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
     >
       <div class="h-full flex flex-col" onClick={rest}>
         {blocked && (
-          <button
-            type="button"
-            class="shrink-0 min-h-35 px-12 py-6 bg-urgent/8 text-13 dark:bg-urgent/15"
-            onClick={actions.unblock}
-          >
-            你已屏蔽对方，TA无法向你发送消息&ensp;<span class="text-brand dark:text-brand-300">取消设置</span>
+          <button type="button" class="shrink-0 min-h-35 px-12 py-6 bg-urgent/8 text-13" onClick={actions.unblock}>
+            你已屏蔽对方，TA无法向你发送消息&ensp;<span class="text-link">取消设置</span>
           </button>
         )}
         {jobCard?.job_title && (
@@ -119,7 +115,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
           >
             <span class="line-clamp-2">
               <span class="text-tertiary">当前沟通职位:</span>
-              <span class="text-brand dark:text-brand-300">{jobCard.job_title}</span>
+              <span class="text-link">{jobCard.job_title}</span>
             </span>
           </button>
         )}

@@ -21,7 +21,7 @@ export function ConversationRow({ conversation, onOpen, onToggleMute, onDelete }
   const actions = [
     {
       label: is_mute === 1 ? '提醒' : '免打扰',
-      class: 'bg-[#f5f7f7] dark:bg-[#26282c] text-primary',
+      class: 'bg-chip text-primary',
       onClick: onToggleMute,
     },
     { label: '删除', class: 'bg-urgent text-white', onClick: onDelete },

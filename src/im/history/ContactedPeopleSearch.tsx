@@ -140,7 +140,7 @@ function Marked({ text }: { text: string | null | undefined }) {
     <>
       {[...(text ?? '')].map((letter, index) =>
         keyword.includes(letter) ? (
-          <span key={index} class="text-brand dark:text-brand-300">
+          <span key={index} class="text-link">
             {letter}
           </span>
         ) : (

@@ -34,7 +34,7 @@ export function GreetingSettingsPage() {
                 onChange={() => tellChange(holder.toggleAutoGreeting(), '设置成功', isOpen)}
               />
             </div>
-            <p class="mt-12 min-h-44 px-12 py-10 rounded-8 bg-subtle dark:bg-second text-14 leading-[1.6] text-secondary [overflow-wrap:anywhere]">
+            <p class="mt-12 min-h-44 px-12 py-10 rounded-8 bg-chip text-14 leading-[1.6] text-secondary [overflow-wrap:anywhere]">
               {setting?.greet}
             </p>
           </section>
@@ -73,7 +73,7 @@ function GreetingGroups() {
             role="tab"
             aria-selected={i === selected}
             class={`relative w-full h-48 text-14 ${
-              i === selected ? 'bg-surface font-semibold text-brand dark:text-brand-300' : 'text-secondary'
+              i === selected ? 'bg-surface font-semibold text-link' : 'text-secondary'
             }`}
             onClick={() => setChosen(i)}
           >
@@ -121,7 +121,7 @@ function GreetingRow({ greeting, isOwn }: { greeting: GreetingItem; isOwn: boole
         type="button"
         aria-pressed={isChosen}
         class={`w-full px-14 py-14 flex gap-8 text-left text-14 leading-[1.6] active:bg-subtle ${
-          isChosen ? 'text-brand dark:text-brand-300' : ''
+          isChosen ? 'text-link' : ''
         }`}
         onClick={choose}
       >

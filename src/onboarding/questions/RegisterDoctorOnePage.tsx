@@ -34,7 +34,7 @@ export function RegisterDoctorOnePage() {
   return (
     <Page>
       <QuestionPage entrance="form" onNext={isName && sex && birth ? next : null}>
-        <Icon name="edit" size={36} class="text-brand" />
+        <Icon name="edit" size={36} class="text-link" />
         <h1 class="mt-12 text-20 font-bold leading-[1.3]">3分钟创建在线简历</h1>
         <p class="mt-10 text-13 leading-[1.5] text-tertiary">
           在线简历将会向单位展示，我们会妥善保护您的个人隐私，后续您也可以在设置中将简历隐藏~

@@ -52,7 +52,7 @@ const Hits = ({ hits, onPick }: { hits: readonly PositionSearchHit[]; onPick: On
         >
           <span class="block text-15">
             {parent}({before}
-            <span class="text-brand dark:text-brand-400">{match}</span>
+            <span class="text-link">{match}</span>
             {after})
           </span>
           <span class="mt-4 block text-12 text-tertiary">{path}</span>

@@ -39,7 +39,7 @@ export const EntryCards = <T,>({ entries, heading, name, rows, addLabel, onAdd, 
     ))}
     <button
       type="button"
-      class="min-h-44 flex items-center justify-center gap-6 text-14 text-brand dark:text-brand-400 active:opacity-60"
+      class="min-h-44 flex items-center justify-center gap-6 text-14 text-link active:opacity-60"
       onClick={onAdd}
     >
       <Icon name="addCircle" size={18} />

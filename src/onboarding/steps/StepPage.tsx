@@ -15,7 +15,7 @@ interface Props {
 export function StepPage({ title, bottom, children }: Props) {
   return (
     <ThemedStatusBar light>
-      <main class="h-full flex flex-col bg-subtle bg-linear-to-b from-brand to-subtle to-60% dark:from-brand-900">
+      <main class="h-full flex flex-col bg-subtle bg-linear-to-b from-band to-subtle to-60%">
         <CommonTitleBar
           title={title}
           withStatusBarPadding

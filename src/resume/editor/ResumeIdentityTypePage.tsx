@@ -49,7 +49,7 @@ export function ResumeIdentityTypePage() {
         <div class="text-center">
           <h2 class="text-20 font-semibold leading-[1.3]">{heading}</h2>
           <p class="mt-10 text-15">
-            可切换为<span class="text-brand dark:text-brand-400">{name}</span>
+            可切换为<span class="text-link">{name}</span>
           </p>
           <p class="mt-10 text-13 leading-[1.6] text-tertiary">
             选择你的实际求职身份，体验专属求职服务

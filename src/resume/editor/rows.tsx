@@ -137,7 +137,7 @@ const MonthButton = ({ label, month, onClick }: { label: string; month: Text; on
   <button
     type="button"
     aria-label={`${label} ${month || '请选择'}`}
-    class={`flex-1 min-h-44 text-left active:opacity-60 ${month ? '' : 'text-[#c0c4cc] dark:text-[#5a5f66]'}`}
+    class={`flex-1 min-h-44 text-left active:opacity-60 ${month ? '' : 'text-faint'}`}
     onClick={() => void onClick()}
   >
     {month || '请选择'}

@@ -25,7 +25,7 @@ function GetTemplateSheet({ price, onChoose }: { price: string; onChoose: (way?:
           class="w-full px-20 py-14 flex items-center gap-14 text-left active:bg-subtle"
           onClick={() => onChoose(way)}
         >
-          <Icon name={icon} size={24} class="text-[#b8791b] dark:text-[#e0b145]" />
+          <Icon name={icon} size={24} class="text-gold" />
           <span class="flex-1 min-w-0 leading-[1.4]">
             <span class="block text-16">{title}</span>
             <span class="mt-2 block text-12 text-tertiary">{subtitle}</span>

@@ -41,7 +41,7 @@ export function MemberTemplates() {
           ))}
         </div>
       ) : isLoading ? (
-        <div class="h-160 grid place-items-center text-[#e0b145]">
+        <div class="h-160 grid place-items-center text-gilt">
           <ActivitySpinner size={30} />
         </div>
       ) : (
@@ -75,7 +75,7 @@ const MemberTemplateCard = ({ template }: { template: ResumeTemplate }) => (
       )}
     </span>
     <span class="mt-6 mb-6 line-clamp-2 text-11 leading-[1.4] font-semibold">{template.name}</span>
-    <span class="mt-auto w-full h-26 grid place-items-center rounded-13 border border-[#002fa7] dark:border-brand-300 text-11 font-bold text-[#002fa7] dark:text-brand-300">
+    <span class="mt-auto w-full h-26 grid place-items-center rounded-13 border border-report text-11 font-bold text-report">
       预览
     </span>
   </button>

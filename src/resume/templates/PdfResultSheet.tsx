@@ -59,7 +59,7 @@ function PdfResultSheet(file: PrintedResume) {
             disabled={busy}
             onClick={() => void start(failed, run)}
           >
-            <span class="size-52 grid place-items-center rounded-14 bg-subtle text-primary dark:bg-second">
+            <span class="size-52 grid place-items-center rounded-14 bg-chip text-primary">
               <Icon name={icon} size={24} class={icon === 'wechat' ? 'text-[#07c160]' : ''} />
             </span>
             {label}

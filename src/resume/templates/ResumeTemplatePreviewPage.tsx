@@ -98,7 +98,7 @@ function Body({ state, onLoad, onLoadPreview }: BodyProps) {
 const Previews = ({ state: { isOwned, previews } }: { state: ResumeTemplateDetailState }) => (
   <div class="px-15 py-12 flex flex-col gap-12">
     {!isOwned && (
-      <p class="px-12 py-8 rounded-8 bg-[#fff5dd] text-12 leading-[1.5] text-[#8b5c08] dark:bg-[#38301c] dark:text-[#e0b145]">
+      <p class="px-12 py-8 rounded-8 bg-cream text-12 leading-[1.5] text-gold-deep">
         当前为带水印预览，购买模板或开通会员后可使用无水印版本
       </p>
     )}
@@ -158,18 +158,14 @@ function BottomBar({ state, controller, onVip }: BarProps) {
   return (
     <footer class="shrink-0 bg-surface border-t border-second">
       {!isOwned && !template?.vipExclusive && (
-        <button
-          type="button"
-          class="w-full min-h-40 text-13 text-[#8b5c08] bg-[#fff5dd] dark:bg-[#38301c] dark:text-[#e0b145]"
-          onClick={() => void onVip()}
-        >
+        <button type="button" class="w-full min-h-40 text-13 bg-cream text-gold-deep" onClick={() => void onVip()}>
           {'开通会员，全部模板免费用 >'}
         </button>
       )}
       <div class="px-15 py-10 flex items-center gap-15">
         {isOwned ? (
           <p class="flex-1 min-w-0 text-12 text-secondary">
-            <span class="block text-16 font-bold text-[#9a6a12] dark:text-[#e0b145]">已拥有</span>
+            <span class="block text-16 font-bold text-gold-deep">已拥有</span>
             {access?.access_type === 'vip' ? '会员有效期内免费用' : '已购买，永久可用'}
           </p>
         ) : (

@@ -8,7 +8,7 @@ import type { ResumeTemplate } from './templateRecords.ts';
 export const resolveTemplateImageUrl = (value: string): string =>
   !value || value.startsWith('http') ? value : `https://${config.webHost}${value}`;
 
-const gold = 'text-[#9a6a12] dark:text-[#e0b145]';
+const gold = 'text-gold-deep';
 
 interface Props {
   template: ResumeTemplate;

@@ -40,7 +40,7 @@ export function CandidateMinePage() {
 
   return (
     <ThemedStatusBar>
-      <main class="h-full bg-linear-to-b from-[#e3effd] to-[#f5f6f8] dark:from-subtle dark:to-subtle">
+      <main class="h-full bg-linear-to-b from-dawn to-subtle">
         <NestedHeaderScrollView header={null} pinned={<MineHeaderBar index={index} isKnown={isKnown} />}>
           <div>
             <CounterTiles index={index} isKnown={isKnown} />

@@ -65,9 +65,9 @@ function NoticesOff({ provider, resumeNotices }: Props) {
       <ul class="px-16 rounded-12 bg-surface">
         {notices.map(([icon, text]) => (
           <li key={icon} class="min-h-54 py-14 flex items-center gap-12 text-15">
-            <Icon name={icon} class="text-brand dark:text-brand-300" />
+            <Icon name={icon} class="text-link" />
             <span class="flex-1 min-w-0">{text}</span>
-            <Icon name="check" size={18} class="text-brand dark:text-brand-300" />
+            <Icon name="check" size={18} class="text-link" />
           </li>
         ))}
       </ul>

@@ -50,7 +50,7 @@ const AvatarGuideSheet = ({ lastRow, onChoose }: GuideProps) => (
     <section class="px-20 pt-20 flex items-center gap-15">
       <div class="flex-1 min-w-0">
         <h2 class="flex items-center gap-6 text-16 font-semibold">
-          <Icon name="checkCircle" size={22} class="text-[#1f9d55]" />
+          <Icon name="checkCircle" size={22} class="text-good" />
           正确示范
         </h2>
         <p class="mt-8 text-13 leading-[1.5] text-secondary">上传真实的简历相片能极大提高求职成功率</p>

@@ -16,7 +16,7 @@ interface LinkProps {
 export const TextLink = ({ location, onTap, class: classes = '', children }: LinkProps) => (
   <a
     href={location}
-    class={`py-4 text-brand dark:text-brand-400 active:opacity-50 ${classes}`}
+    class={`py-4 text-link active:opacity-50 ${classes}`}
     onClick={(event) => {
       event.preventDefault();
       onTap();

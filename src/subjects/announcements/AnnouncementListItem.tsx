@@ -37,7 +37,7 @@ export const AnnouncementCard = ({ item, lead, staffing, action, class: classes 
         ))}
       </span>
       <span class="mt-10 flex items-center gap-6 text-12 text-tertiary">
-        <span class={statusColours[item.status ?? ''] ?? 'text-[#1f8e3e] dark:text-[#56c271]'}>{item.status}</span>
+        <span class={statusColours[item.status ?? ''] ?? 'text-good'}>{item.status}</span>
         {item.type && <span>· {item.type}</span>}
         {item.create_time && <span>· {item.create_time}</span>}
       </span>
@@ -72,5 +72,5 @@ export const AnnouncementListItem = ({ item, onMore }: Props) => (
 );
 
 const Highlight = ({ text }: { text: string }) => (
-  <span class="px-6 py-3 rounded-4 bg-brand/10 dark:bg-brand/25 text-12 text-brand dark:text-brand-300">{text}</span>
+  <span class="px-6 py-3 rounded-4 bg-tint text-12 text-link">{text}</span>
 );

@@ -91,11 +91,7 @@ const Company = ({ job }: { job: JobListItem }) => (
       <span class="block truncate text-13 text-secondary">{job.short_name}</span>
       <span class="mt-2 flex items-center gap-8 text-12 text-tertiary">
         <span class="truncate">{words(job.company_category, job.company_size)}</span>
-        {job.hospital_level && (
-          <span class="shrink-0 px-4 rounded-4 bg-brand/10 dark:bg-brand/25 text-brand dark:text-brand-300">
-            {job.hospital_level}
-          </span>
-        )}
+        {job.hospital_level && <span class="shrink-0 px-4 rounded-4 bg-tint text-link">{job.hospital_level}</span>}
       </span>
     </span>
   </span>

@@ -21,7 +21,7 @@ export function OnlineJobRow({ job, selected, onTap }: Props) {
       type="button"
       aria-pressed={selected}
       class={`w-full h-72 flex items-center gap-10 text-left border-b-[0.5px] border-second active:opacity-60 ${
-        selected ? 'text-brand dark:text-brand-300' : ''
+        selected ? 'text-link' : ''
       }`}
       onClick={onTap}
     >

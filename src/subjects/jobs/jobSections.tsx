@@ -39,7 +39,7 @@ export const JobHeader = ({ title, salary, facts, benefits = [], status }: Heade
         ([icon, text]) =>
           text && (
             <li key={icon} class="min-w-0 flex items-center gap-4">
-              <Icon name={icon} size={16} class="text-brand dark:text-brand-300" />
+              <Icon name={icon} size={16} class="text-link" />
               {text}
             </li>
           ),

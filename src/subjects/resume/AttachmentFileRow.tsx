@@ -29,11 +29,7 @@ export const AttachmentFileRow = ({ file, chosen, onChoose, onPreview }: Props) 
       <AttachmentFileInfo file={file} />
     </label>
     {onPreview && (
-      <button
-        type="button"
-        class="h-48 pl-12 text-13 text-brand dark:text-brand-300 active:opacity-40"
-        onClick={() => void onPreview()}
-      >
+      <button type="button" class="h-48 pl-12 text-13 text-link active:opacity-40" onClick={() => void onPreview()}>
         预览
       </button>
     )}

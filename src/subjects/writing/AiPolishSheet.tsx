@@ -47,24 +47,14 @@ export function AiPolishSheet(request: PolishRequest) {
             <InsightTextPanel class="max-h-120 border border-second bg-subtle text-secondary" text={request.text} />
             <InsightSectionLabel>AI 结果</InsightSectionLabel>
             {error ? (
-              <InsightTextPanel
-                class="max-h-160 bg-[#fff3f0] text-[#c0392b] dark:bg-[#3b2320] dark:text-[#ff9d8f]"
-                text={error}
-              />
+              <InsightTextPanel class="max-h-160 bg-[#fff3f0] text-red dark:bg-[#3b2320]" text={error} />
             ) : (
-              <InsightTextPanel
-                class="max-h-[30vh] border border-[#e0b145]/60 bg-[#fff9ed] dark:bg-[#2f2a1d]"
-                text={result ?? ''}
-              />
+              <InsightTextPanel class="max-h-[30vh] border border-gilt/60 bg-cream" text={result ?? ''} />
             )}
             <p class="mt-10 text-12 text-tertiary">内容由 AI 生成，仅供参考</p>
           </div>
           <footer class="shrink-0 px-15 py-10 flex flex-wrap gap-10 border-t border-second">
-            <button
-              type="button"
-              class={`${pill} border border-[#e0b145]/60 text-[#b8791b] dark:text-[#e0b145]`}
-              onClick={() => void generate()}
-            >
+            <button type="button" class={`${pill} border border-gilt/60 text-gold`} onClick={() => void generate()}>
               重新{label}
             </button>
             {result && (
@@ -79,7 +69,7 @@ export function AiPolishSheet(request: PolishRequest) {
             <button
               type="button"
               disabled={!result}
-              class={`${pill} grow font-bold bg-linear-to-b from-[#f9dda4] to-[#c9a962] text-[#8b5c08] disabled:bg-none disabled:bg-second disabled:font-normal disabled:text-tertiary`}
+              class={`${pill} grow font-bold gilded disabled:bg-none disabled:bg-second disabled:font-normal disabled:text-tertiary`}
               onClick={() => route.close(result)}
             >
               使用此内容

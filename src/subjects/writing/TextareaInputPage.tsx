@@ -103,11 +103,9 @@ function PolishBar({ text, contentType, maxLength, onResult, field }: PolishBarP
   };
 
   return (
-    <div class="shrink-0 px-15 pt-6 border-t border-[#ededed] dark:border-second">
+    <div class="shrink-0 px-15 pt-6 border-t border-second">
       <div class="flex items-center gap-10">
-        <span class="shrink-0 px-8 py-4 rounded-6 bg-linear-to-b from-[#f9dda4] to-[#c9a962] text-12 font-bold text-[#8b5c08]">
-          AI+
-        </span>
+        <span class="shrink-0 px-8 py-4 rounded-6 gilded text-12 font-bold">AI+</span>
         <div class="flex gap-8 overflow-x-auto">
           {polishModes.map((mode) => (
             <button
@@ -116,7 +114,7 @@ function PolishBar({ text, contentType, maxLength, onResult, field }: PolishBarP
               class="group shrink-0 min-h-40 flex items-center"
               onClick={() => void polish(mode)}
             >
-              <span class="px-14 py-5 rounded-20 border border-[#e0b145]/50 bg-[#fff9ed] text-12 font-semibold text-[#b8791b] group-active:opacity-60 dark:bg-[#2f2a1d] dark:text-[#e0b145]">
+              <span class="px-14 py-5 rounded-20 border border-gilt/50 bg-cream text-12 font-semibold text-gold group-active:opacity-60">
                 {mode.label}
               </span>
             </button>
@@ -124,15 +122,13 @@ function PolishBar({ text, contentType, maxLength, onResult, field }: PolishBarP
         </div>
       </div>
       <div class="flex items-center gap-4 text-11">
-        <span
-          class={`grow flex items-center gap-4 ${quota?.isUnlimited ? 'text-[#b8791b] dark:text-[#e0b145]' : 'text-tertiary'}`}
-        >
+        <span class={`grow flex items-center gap-4 ${quota?.isUnlimited ? 'text-gold' : 'text-tertiary'}`}>
           <Icon name={quota?.isUnlimited ? 'crown' : 'bolt'} size={14} />
           {!quota ? '额度加载中...' : quota.isUnlimited ? '会员无限使用' : `今日剩余 ${quota.remaining} 次`}
         </span>
         <button
           type="button"
-          class="min-h-40 text-[#b8791b] dark:text-[#e0b145]"
+          class="min-h-40 text-gold"
           onClick={() => void pushLocation('/my/benefit', { group: 'RESUME_DIAGNOSIS' })}
         >
           购买次数 &gt;

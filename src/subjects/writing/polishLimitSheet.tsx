@@ -15,16 +15,12 @@ export async function showPolishLimitSheet(): Promise<void> {
         <div class="mt-20 flex gap-12">
           <button
             type="button"
-            class={`${button} border border-[#ae7f2e] text-[#ae7f2e] dark:text-[#e0b145]`}
+            class={`${button} border border-gold text-gold`}
             onClick={() => close(() => pushLocation('/my/benefit', { group: 'RESUME_DIAGNOSIS' }))}
           >
             购买次数包
           </button>
-          <button
-            type="button"
-            class={`${button} bg-linear-to-b from-[#f9dda4] to-[#c9a962] text-[#8b5c08]`}
-            onClick={() => close(() => pushLocation('/my/vip'))}
-          >
+          <button type="button" class={`${button} gilded`} onClick={() => close(() => pushLocation('/my/vip'))}>
             开通会员
           </button>
         </div>

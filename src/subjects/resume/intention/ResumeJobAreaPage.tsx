@@ -86,8 +86,8 @@ const HotCitiesHead = () => (
 const WholeProvinceRow = ({ province }: { province?: ProvinceRow }) =>
   province && (
     // biome-ignore lint/a11y/noLabelWithoutControl: the switch is the control
-    <label class={`px-15 py-10 flex items-center gap-10 ${province.isSelect ? 'bg-brand/6' : ''}`}>
-      <span class={`grow min-w-0 ${province.isSelect ? 'text-brand dark:text-brand-400' : ''}`}>
+    <label class={`px-15 py-10 flex items-center gap-10 ${province.isSelect ? 'bg-tint' : ''}`}>
+      <span class={`grow min-w-0 ${province.isSelect ? 'text-link' : ''}`}>
         <span class="block text-14 font-bold">全{province.label}</span>
         <span class={`block text-12 ${province.isSelect ? '' : 'text-tertiary'}`}>
           {province.isSelect ? '已选整省，与具体城市互斥' : '选择整个省份'}
@@ -108,7 +108,7 @@ function Cities({ cities }: { cities: readonly CityRow[] }) {
             type="button"
             aria-pressed={city.isSelect}
             class={`w-full min-h-45 px-15 py-6 flex items-center gap-10 text-left text-15 ${
-              city.isSelect ? 'bg-subtle text-brand dark:text-brand-400' : city.disabled ? 'text-tertiary' : ''
+              city.isSelect ? 'bg-subtle text-link' : city.disabled ? 'text-tertiary' : ''
             }`}
             onClick={() => onCityTap(city)}
           >
