@@ -61,7 +61,7 @@ const Way = ({ icon, colour, title, badge, onClick }: WayProps) => (
     </span>
     <span class="flex-1 flex items-center gap-8 text-16 font-medium">
       {title}
-      {badge && <span class="px-6 rounded-4 bg-accent text-11 leading-[1.6] text-white">{badge}</span>}
+      {badge && <span class="px-6 rounded-4 bg-badge text-11 leading-[1.6] text-white">{badge}</span>}
     </span>
     <Icon name="chevronRight" size={18} class="text-tertiary" />
   </button>

@@ -72,7 +72,7 @@ function Packages({ group }: { group: string }) {
       >
         <Icon name="crown" size={22} class="text-gold" />
         <span class="grow text-13 font-semibold">开通会员，权益无限使用</span>
-        <span class="shrink-0 text-12 text-gold">去开通 &gt;</span>
+        <span class="shrink-0 text-12 text-gold-deep">去开通 &gt;</span>
       </button>
 
       {selected && (
@@ -112,7 +112,7 @@ function SkuCard({ sku, selected, onClick }: { sku: AssetPackageSku; selected: b
         <span class="flex items-center gap-6">
           <b class="text-20 leading-[1.3]">{sku.amount} 次</b>
           {sku.is_recommended && (
-            <span class="px-5 py-1 rounded-4 bg-[#e85d00] text-10 font-semibold text-white">推荐</span>
+            <span class="px-5 py-1 rounded-4 bg-badge text-10 font-semibold text-white">推荐</span>
           )}
         </span>
         <span class="mt-2 block text-12 text-tertiary">{sku.product_name}</span>

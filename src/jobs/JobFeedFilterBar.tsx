@@ -44,7 +44,7 @@ const FilterPill = ({ label, active, onClick }: { label: string; active: boolean
   <button
     type="button"
     aria-pressed={active}
-    class={`thumb shrink-0 h-28 px-10 flex items-center gap-4 rounded-4 bg-second text-13 ${active ? 'text-link font-semibold' : 'text-secondary'}`}
+    class={`thumb shrink-0 h-28 px-10 flex items-center gap-4 rounded-4 bg-second text-13 ${active ? 'text-on-tint font-semibold' : 'text-secondary'}`}
     onClick={onClick}
   >
     {label}

@@ -47,7 +47,7 @@ export function PersonalAdvantagePage() {
           <section class="p-12 rounded-10 bg-subtle">
             <header class="flex items-center justify-between text-14">
               <h3 class="font-semibold">生成个人优势文案</h3>
-              <button type="button" class="thumb min-h-30 text-link" onClick={() => void showFullText()}>
+              <button type="button" class="thumb min-h-30 text-on-tint" onClick={() => void showFullText()}>
                 {'查看完整>>'}
               </button>
             </header>

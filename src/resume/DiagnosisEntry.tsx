@@ -14,19 +14,19 @@ export function DiagnosisEntry({ diagnosis }: { diagnosis: DiagnosisReportResult
         class="w-full px-15 py-12 flex items-center gap-12 rounded-12 border border-[#d6e4ff] bg-linear-to-r from-[#e8f0fe] to-[#fff7e6] text-left active:opacity-80 dark:border-[#33405a] dark:from-[#232f45] dark:to-[#38322a]"
         onClick={() => void pushLocation('/my/resume/diagnosis')}
       >
-        {running ? <ActivitySpinner size={22} /> : <Icon name="sparkles" size={22} class="text-link" />}
+        {running ? <ActivitySpinner size={22} /> : <Icon name="sparkles" size={22} class="text-on-tint" />}
         <span class="flex-1 min-w-0 leading-[1.4]">
           <span class="block text-15 font-semibold">
             {title}
             {score !== undefined && (
               <>
-                <span class="font-bold text-link">{score}</span> 分
+                <span class="font-bold text-on-tint">{score}</span> 分
               </>
             )}
           </span>
           <span class="mt-2 block text-12 text-secondary">{subtitle}</span>
         </span>
-        <span class="shrink-0 text-13 text-link">{action}</span>
+        <span class="shrink-0 text-13 text-on-tint">{action}</span>
       </button>
     </div>
   );

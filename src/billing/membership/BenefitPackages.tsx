@@ -54,7 +54,7 @@ function BenefitPackageSkuCard({ sku, unit, selected, onClick }: CardProps) {
       onClick={onClick}
     >
       {sku.is_recommended && (
-        <span class="absolute left-0 -top-8 px-6 py-1 rounded-6 bg-[#c2570a] text-10 font-bold text-white">推荐</span>
+        <span class="absolute left-0 -top-8 px-6 py-1 rounded-6 bg-badge text-10 font-bold text-white">推荐</span>
       )}
       <span class="grow min-w-0">
         <span class="block text-13 leading-[1.4] font-bold">

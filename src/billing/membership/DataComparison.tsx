@@ -35,7 +35,7 @@ export const VipDataComparisonBlock = () => (
         </>
       }
     >
-      <ul class="p-12 flex flex-col gap-9 rounded-8 bg-white/65 dark:bg-white/5">
+      <ul class="p-12 flex flex-col gap-9 rounded-8 bg-veil">
         {vipBenefitList
           .flatMap(({ points }) => points)
           .map((point) => (
@@ -73,7 +73,7 @@ const VipDataComparisonRow = ({ icon, title, aside, children }: RowProps) => (
 
 const ResumeScoreDemoChart = () => (
   <div class="flex items-center gap-12">
-    <div class="relative grow h-144 rounded-8 bg-white/65 dark:bg-white/5 text-10 text-secondary *:absolute">
+    <div class="relative grow h-144 rounded-8 bg-veil text-10 text-secondary *:absolute">
       <div class="inset-x-12 inset-y-12 *:size-full">
         <TriangleChart />
       </div>

@@ -165,7 +165,7 @@ const BenefitTabButton = ({ title, badge, selected, onClick }: TabProps) => (
   >
     <span class={`w-3 h-22 shrink-0 ${selected ? 'bg-report' : ''}`} />
     {title}
-    {badge && <span class="px-5 py-2 rounded-6 bg-[#d9362a] text-10 leading-[1.3] text-white">{badge}</span>}
+    {badge && <span class="px-5 py-2 rounded-6 bg-badge text-10 leading-[1.3] text-white">{badge}</span>}
   </button>
 );
 

@@ -93,4 +93,6 @@ export function ViewedResumesTab() {
   );
 }
 
-const LatestView = () => <span class="shrink-0 px-6 py-3 rounded-4 bg-[#f8e8ee] dark:bg-[#4a2530] text-12 text-red">最新查看</span>;
+const LatestView = () => (
+  <span class="shrink-0 px-6 py-3 rounded-4 bg-[#f8e8ee] dark:bg-[#4a2530] text-12 text-red">最新查看</span>
+);

@@ -108,7 +108,7 @@ function Cities({ cities }: { cities: readonly CityRow[] }) {
             type="button"
             aria-pressed={city.isSelect}
             class={`w-full min-h-45 px-15 py-6 flex items-center gap-10 text-left text-15 ${
-              city.isSelect ? 'bg-subtle text-link' : city.disabled ? 'text-tertiary' : ''
+              city.isSelect ? 'bg-subtle text-on-tint' : city.disabled ? 'text-tertiary' : ''
             }`}
             onClick={() => onCityTap(city)}
           >
