@@ -84,7 +84,7 @@ export function CompanyBenefitsPage({ benefits }: { benefits: readonly string[] 
           ))}
           <button
             type="button"
-            class="min-h-50 rounded-8 bg-chip text-14 text-link active:opacity-60"
+            class="min-h-50 rounded-8 bg-chip text-14 text-on-tint active:opacity-60"
             onClick={() => void add()}
           >
             +自定义

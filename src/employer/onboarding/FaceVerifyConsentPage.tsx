@@ -90,7 +90,7 @@ const IdentityForm = ({ form: [form, setForm], onStart }: FormProps) => (
           <CheckMark checked={form.consented} />
           我已阅读并同意
         </button>
-        <button type="button" class="min-h-44 text-link" onClick={() => void pushPage(<FaceVerifyNoticePage />)}>
+        <button type="button" class="min-h-44 text-on-tint" onClick={() => void pushPage(<FaceVerifyNoticePage />)}>
           《人脸核身告知同意书》
         </button>
       </div>

@@ -13,7 +13,7 @@ export const ConsultantContactPage = () => (
     bottom={<PrimaryButtonBar caption="咨询专属招聘顾问" onClick={() => showPhoneCallDialog(consultant)} />}
   >
     <div class="px-15 pb-20">
-      <header class="my-10 px-20 py-28 flex items-center gap-16 rounded-12 bg-linear-to-br from-brand-600 to-brand text-white">
+      <header class="my-10 px-20 py-28 flex items-center gap-16 rounded-12 bg-linear-to-br from-brand-600 to-brand-700 text-white">
         <div class="grow min-w-0">
           <h1 class="text-20 font-semibold leading-[1.4]">专属招聘顾问</h1>
           <p class="mt-6 text-13 leading-[1.5] text-white/85">发布职位、提升招聘效果，有问题随时联系</p>
