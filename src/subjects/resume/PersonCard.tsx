@@ -42,8 +42,8 @@ export const PersonCard = ({ name, avatar, sex, aside, facts, children, onTap }:
 );
 
 const marks = [
-  { sign: '♂', label: '男', ground: 'bg-[#2196f3]' },
-  { sign: '♀', label: '女', ground: 'bg-[#f06292]' },
+  { sign: '♂', label: '男', ground: 'bg-brand' },
+  { sign: '♀', label: '女', ground: 'bg-[#c93a6f]' },
 ];
 
 export function SexMark({ sex }: { sex?: number | null }) {
