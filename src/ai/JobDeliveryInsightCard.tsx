@@ -5,6 +5,7 @@ import { jobDeliveryInsightProvider } from '../subjects/jobs/jobInsight.ts';
 import type { EmployerPaceStats, JobCastingStats, JobDeliveryInsight } from '../subjects/jobs/jobInsightRecords.ts';
 import { InsightCard, WhenLoaded } from '../ui/InsightCard.tsx';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
+import { perform } from '../ui/perform.ts';
 import { showToast } from '../ui/toast.tsx';
 
 /** How crowded a job is, and how fast its employer answers. */
@@ -53,9 +54,8 @@ function priceText(fen: number): string {
 function LockedPace({ jobId, insight }: { jobId: number; insight: JobDeliveryInsight }) {
   const price = priceText(insight.single_price);
   const [unlock, running] = useOneAtATime(async () => {
-    const { status, message } = await unlockJobInsight(jobId);
-    if (status === 'paid' || status === 'alreadyUnlocked') jobDeliveryInsightProvider(jobId).invalidate();
-    showToast(message, 4000);
+    const tell = (text: string) => showToast(text, 4000);
+    await perform(async () => void tell(await unlockJobInsight(jobId)), { tell });
   });
   return (
     <div class="flex items-center gap-10 text-14">

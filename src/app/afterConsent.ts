@@ -1,3 +1,4 @@
+import { tellOfPaymentsAtStart } from '../billing/pages.ts';
 import { ImService } from '../im/ImService.ts';
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { loadStoredLoginUser, loginUserProvider } from '../net/index.ts';
@@ -51,5 +52,6 @@ export async function initAfterConsent(): Promise<void> {
   startConsentedServices();
   // Those who follow the session hear of the one that was there before they were.
   loginUserProvider.holder.saveLogin(loadStoredLoginUser());
+  void tellOfPaymentsAtStart();
   void initStatisticsSdk();
 }

@@ -1,11 +1,10 @@
-import { apiError, toApiError } from '../net/index.ts';
+import { apiError, ResponseError, toApiError } from '../net/index.ts';
 import { held, list, record, text } from '../records/index.ts';
 import { formatYuanAmount } from '../records/yuan.ts';
 import { family, PageStatus, pageHolder, pageStatus, StateHolder } from '../state/index.ts';
-import { polishQuotaProvider } from '../subjects/writing/PolishQuotaNotifier.ts';
-import type { PayChannel } from './PaymentService.ts';
 import { createPackageOrder, loadPackages } from './packages.ts';
 import { buy } from './purchase.ts';
+import type { PayChannel } from './types.ts';
 import { AssetPackageSku } from './ValueAddedServicesApi.ts';
 
 export class AssetPackagesState extends record('AssetPackagesState', {
@@ -32,12 +31,6 @@ export class AssetPackagesState extends record('AssetPackagesState', {
   }
 }
 
-/** What became of a purchase, in words for the person. */
-export interface PurchaseOutcome {
-  success: boolean;
-  message: string;
-}
-
 export class AssetPackagesController extends StateHolder<AssetPackagesState> {
   load = async (): Promise<void> => {
     const current = this.begin();
@@ -59,23 +52,15 @@ export class AssetPackagesController extends StateHolder<AssetPackagesState> {
 
   selectSku = (selectedSku: string): void => this.change({ selectedSku });
 
-  purchase = async (channel: PayChannel | null): Promise<PurchaseOutcome> => {
+  purchase = async (channel: PayChannel | null): Promise<string> => {
     const sku = this.state.selected;
-    if (!sku?.sku_code) return { success: false, message: '请先选择套餐' };
-    if (this.state.paying) return { success: false, message: '支付处理中，请稍候' };
+    if (!sku?.sku_code) throw new ResponseError(0, '请先选择套餐');
     this.change({ paying: true });
-    const result = await buy({ item: sku.sku_code, channel, createOrder: () => createPackageOrder(sku) });
-    this.change({ paying: false });
-    switch (result.end) {
-      case 'paid':
-        this.ref.invalidate(polishQuotaProvider);
-        return { success: true, message: result.reused ? '订单已支付，次数已到账' : '购买成功，次数已到账' };
-      case 'closed':
-        return { success: false, message: '订单已关闭，请重新下单' };
-      case 'pending':
-        return { success: false, message: '支付结果确认中，请稍后在权益页刷新' };
-      case 'failed':
-        return { success: false, message: result.message };
+    try {
+      const createOrder = () => createPackageOrder(sku);
+      return await buy({ kind: 'valueAddedPackage', item: sku.sku_code, channel, createOrder });
+    } finally {
+      this.change({ paying: false });
     }
   };
 

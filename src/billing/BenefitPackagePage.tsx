@@ -1,13 +1,12 @@
 import { pushLocation, useAfterFirstFrame, useHolder, useRoute, useSetUp, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
 import { Icon, type IconName } from '../ui/Icon.tsx';
-import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
 import { assetPackagesProvider, listPriceText, perUsePriceText, priceText } from './AssetPackagesController.ts';
 import { payFromPage } from './payFromPage.ts';
-import { preparePayments } from './purchase.ts';
+import { tellOfPayments } from './tellOfPayments.ts';
 import type { AssetPackageSku } from './ValueAddedServicesApi.ts';
 
 const groups: { code: string; label: string; icon: IconName }[] = [
@@ -22,7 +21,7 @@ export function BenefitPackagePage({ group }: { group: string }) {
   const provider = assetPackagesProvider(group);
   const { load } = useHolder(provider);
   const { pageStatus, error } = useWatch(provider);
-  useSetUp(preparePayments);
+  useSetUp(tellOfPayments);
   useAfterFirstFrame(() => void load());
   return (
     <Page title="权益包" background="subtle" divider bottom={<PurchaseBar group={group} />}>
@@ -135,7 +134,6 @@ function PurchaseBar({ group }: { group: string }) {
   const { purchase } = useHolder(provider);
   const { selected, paying, pageStatus } = useWatch(provider);
   const route = useRoute();
-  const [pay] = useOneAtATime(() => payFromPage(route, purchase));
   const canPay = selected !== null && !paying && pageStatus === PageStatus.dataFetchState;
   const listPrice = selected && listPriceText(selected);
   return (
@@ -149,7 +147,7 @@ function PurchaseBar({ group }: { group: string }) {
         type="button"
         disabled={!canPay}
         class={`shrink-0 min-h-44 px-30 rounded-22 text-14 font-bold ${canPay ? 'gilded' : 'bg-second text-tertiary'}`}
-        onClick={() => pay()}
+        onClick={() => void payFromPage(route, purchase)}
       >
         {paying ? '支付处理中...' : '立即购买'}
       </button>

@@ -1,8 +1,14 @@
-import { apiError, toApiError } from '../net/index.ts';
+import { apiError, ResponseError, toApiError } from '../net/index.ts';
+import { pause } from '../platform/host.ts';
 import { int, list, record } from '../records/index.ts';
 import { PageStatus, pageHolder, pageStatus, StateHolder } from '../state/index.ts';
 import { EmployerPaidServicesApi } from './EmployerPaidServicesApi.ts';
+import { CANCELLED } from './paymentResults.ts';
+import type { PaymentResult } from './types.ts';
 import { RechargePreset } from './walletRecords.ts';
+
+/** Long enough for the service to hear of the money. */
+export const UNTIL_BOOKED = 1500;
 
 export class EmployerRechargeState extends record('EmployerRechargeState', {
   /** Null while nobody knows it. */
@@ -29,12 +35,33 @@ export class EmployerRechargeNotifier extends StateHolder<EmployerRechargeState>
       const presets = options.data?.presets ?? [];
       this.setState(this.state.with({ balance: kesto?.balance ?? 0, presets, status: PageStatus.dataFetchState }));
     } catch (failure) {
-      if (!current()) return;
-      // A balance that is on show stays: it was true a moment ago.
-      if (this.state.status === PageStatus.dataFetchState) return;
-      this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
+      // A balance that may be old misleads whoever is about to pay.
+      if (current()) this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
     }
   };
+
+  /**
+   * Pays for more, and brings what the person reads then. The balance has the last word: what came without the app's
+   * knowledge is shown before anybody pays again, and may be there though the payment seemed to fail.
+   */
+  recharge = async (pay: () => Promise<PaymentResult>): Promise<string> => {
+    const hasGrown = await this.hasGrown();
+    if (this.state.error) throw this.state.error;
+    if (hasGrown) throw new ResponseError(0, '余额已更新，请确认后再支付');
+    const result = await pay();
+    if (result.success) return result.message;
+    if (result !== CANCELLED) {
+      await pause(UNTIL_BOOKED);
+      if (await this.hasGrown()) return '充值已到账';
+    }
+    throw new ResponseError(0, result.message);
+  };
+
+  private async hasGrown(): Promise<boolean> {
+    const before = this.state.balance ?? 0;
+    await this.load();
+    return (this.state.balance ?? 0) > before;
+  }
 }
 
 export const employerRechargeProvider = pageHolder(

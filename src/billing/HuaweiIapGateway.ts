@@ -1,10 +1,10 @@
+import { errorText } from '../net/index.ts';
 import { HostError } from '../platform/host.ts';
 import { HuaweiIap, ProductType } from '../platform/huaweiIap.ts';
 import { asBool, asJsonMap } from '../records/index.ts';
 import { type HuaweiPurchase, readHuaweiPurchase } from './HuaweiPurchase.ts';
 import { huaweiProductOf, isKestoProduct, kestoProductOf } from './huaweiProducts.ts';
 import type { HuaweiProof, PayCalls } from './PaidServicesApi.ts';
-import type { PayChannel, PayingClients, PaymentGateway, PaymentOrder, PaymentResult } from './PaymentService.ts';
 import {
   CANCELLED,
   CHANNEL_UNSUPPORTED,
@@ -13,14 +13,32 @@ import {
   NO_ORDER_NUMBER,
   ORDER_NOT_CREATED,
   PAID,
-  unknown,
+  TIMED_OUT,
 } from './paymentResults.ts';
+import type { PayChannel, PayingClients, PaymentGateway, PaymentOrder, PaymentResult } from './types.ts';
+import { withinPayment } from './withinPayment.ts';
 
 const UNAVAILABLE = failed('华为应用内支付暂不可用');
-const RECOVERED = failed('检测到未完成的购买，已自动恢复，请重新发起支付');
+const RECOVERED = failed('检测到未完成的购买，已自动恢复');
+const PAY_AGAIN = failed('检测到未完成的购买，已自动恢复，请重新发起支付');
+const ALREADY_PAID: PaymentResult = { success: true, message: '订单已支付（幂等）' };
 const ALREADY_OWNED = '60051';
 
 const log = (text: string) => console.log(`[HuaweiHmsIapGateway] ${text}`);
+
+const isAlreadyOwned = (error: unknown): boolean =>
+  error instanceof HostError && (error.details === ALREADY_OWNED || error.message.includes('already owned'));
+
+function explain(error: unknown): PaymentResult {
+  if (!(error instanceof HostError)) return failed('支付失败：请稍后重试');
+  return error.code === 'USER_CANCEL' ? CANCELLED : failed(error.message || '支付失败');
+}
+
+/** What the shop still held, and what came of having it verified. */
+interface Unfinished {
+  orderNumber: string;
+  result: PaymentResult;
+}
 
 /**
  * Pays in the shop that the app came from. The shop remembers each purchase until it is finished, which happens when
@@ -31,15 +49,16 @@ export class HuaweiIapGateway implements PaymentGateway {
   private available = false;
   private diagnosticsDone = false;
   private check: Promise<boolean> | null = null;
-  private recovery: Promise<void> = Promise.resolve();
-  /** The shop may still hold something that was paid. */
-  private isUnfinished = false;
-  /** Orders that a recovery has completed, by their product, until somebody was told. */
-  private readonly recovered = new Map<string, string>();
+  private sweeping: Promise<Unfinished[]> = Promise.resolve([]);
 
   constructor(private readonly clients: PayingClients) {}
 
   init = () => this.ensureAvailable();
+
+  async recover(): Promise<readonly string[]> {
+    await this.ensureAvailable();
+    return (await this.sweep()).filter(({ result }) => result === PAID).map(({ orderNumber }) => orderNumber);
+  }
 
   async pay(channel: PayChannel, order: PaymentOrder): Promise<PaymentResult> {
     const { candidateClient } = this.clients;
@@ -50,9 +69,7 @@ export class HuaweiIapGateway implements PaymentGateway {
     const product = order.storeProductId || huaweiProductOf(order.skuCode);
     if (!product) return failed('当前商品未配置华为应用市场商品');
     const type = order.kind === 'resumeTemplate' ? ProductType.permanent : ProductType.consumable;
-    // Of any other recovered order the person has been told: now they want more of the same.
-    const isNews = (recoveredOrder: string) => recoveredOrder === order.openOrderNumber;
-    return this.purchase(candidateClient, product, type, order.orderNumber, isNews);
+    return this.purchase(candidateClient, product, type, order.orderNumber);
   }
 
   async rechargeKesto(amount: number, channel: PayChannel): Promise<PaymentResult> {
@@ -62,6 +79,7 @@ export class HuaweiIapGateway implements PaymentGateway {
     if (!employerClient) return NO_CLIENT;
     const product = kestoProductOf(amount);
     if (!product) return failed('当前金额未配置华为商品');
+    if ((await this.recover()).length > 0) return RECOVERED;
     const { status, data, msg } = await employerClient.createKestoRechargeOrder(amount, 'HUAWEI_HMS');
     const orderNumber = data?.order_number || data?.order?.order_number;
     if (status !== 200 || !orderNumber) return failed(msg || ORDER_NOT_CREATED);
@@ -85,7 +103,6 @@ export class HuaweiIapGateway implements PaymentGateway {
     } catch (error) {
       log(`环境检查异常: ${error}`);
     }
-    void this.recover();
     return this.available;
   }
 
@@ -102,92 +119,69 @@ export class HuaweiIapGateway implements PaymentGateway {
     await tell(`product [${product}]`, 'product', HuaweiIap.queryProductInfo(product));
   }
 
-  private async purchase(
-    calls: PayCalls,
-    product: string,
-    type: number,
-    orderNumber: string,
-    isNews: (recoveredOrder: string) => boolean = () => true,
-  ): Promise<PaymentResult> {
-    if (this.isUnfinished) void this.recover();
-    await this.recovery;
-    const recoveredOrder = this.recovered.get(product);
-    this.recovered.delete(product);
-    if (recoveredOrder === orderNumber) return PAID;
-    if (recoveredOrder !== undefined && isNews(recoveredOrder)) return RECOVERED;
-
-    let purchase: HuaweiPurchase;
+  private async purchase(calls: PayCalls, product: string, type: number, orderNumber: string): Promise<PaymentResult> {
     try {
-      purchase = readHuaweiPurchase(await HuaweiIap.createPurchase(product, type, orderNumber));
+      const purchase = await withinPayment(HuaweiIap.createPurchase(product, type, orderNumber));
+      return purchase === null ? TIMED_OUT : await this.verify(calls, orderNumber, readHuaweiPurchase(purchase));
     } catch (error) {
-      return this.explain(error, product, orderNumber);
+      return isAlreadyOwned(error) ? this.finishEarlier(orderNumber) : explain(error);
     }
-    const result = await this.verify(calls, orderNumber, purchase);
-    if (!result.success) this.isUnfinished = true;
-    return result;
   }
 
-  private async explain(error: unknown, product: string, orderNumber: string): Promise<PaymentResult> {
-    if (!(error instanceof HostError)) {
-      this.isUnfinished = true;
-      return unknown(`支付失败：${(error as Error).message}`);
-    }
-    if (error.code === 'USER_CANCEL') return CANCELLED;
-    if (error.details !== ALREADY_OWNED && !error.message.includes('already owned'))
-      return failed(error.message || '支付失败');
+  /** The shop sells nothing twice before the first is finished: who only has to pay again is told so. */
+  private async finishEarlier(orderNumber: string): Promise<PaymentResult> {
     log('already owned (60051) → auto recover');
-    await this.recover(orderNumber);
-    this.recovered.delete(product);
-    return RECOVERED;
+    const results = (await this.sweep(orderNumber)).map(({ result }) => result);
+    return results.find(({ success }) => !success) ?? (results.includes(PAID) ? RECOVERED : PAY_AGAIN);
   }
 
   /** Has the service check what the shop says was paid, and only then lets the shop forget it. */
   private async verify(calls: PayCalls, orderNumber: string, purchase: HuaweiPurchase): Promise<PaymentResult> {
     const { purchaseData, signature, purchaseToken, orderId } = purchase;
-    if (!purchaseData || !signature) return unknown('支付凭证为空，请稍后重试或联系客服');
-    if (!purchaseToken) return unknown('购买令牌为空，请稍后重试');
+    if (!purchaseData || !signature) return failed('支付凭证为空，请稍后重试或联系客服');
+    if (!purchaseToken) return failed('购买令牌为空，请稍后重试');
     const proof: HuaweiProof = { purchase_data: purchaseData, signature, purchase_token: purchaseToken };
     if (orderNumber) proof.order_number = orderNumber;
     try {
       const { status, code, msg, data } = await calls.verifyHuaweiPurchase(proof);
-      if (status !== 200 && code !== 200) return unknown(msg || '验票失败，请联系管理员');
-      await HuaweiIap.finishPurchase(orderId, purchaseToken).catch((error) => {
-        this.isUnfinished = true;
-        log(`finishPurchase failed (will retry on next recover): ${error}`);
-      });
-      return data?.already_paid === 1 ? { success: true, message: '订单已支付（幂等）' } : PAID;
+      if (status !== 200 && code !== 200) return failed(msg || '验票失败，请联系管理员');
+      await HuaweiIap.finishPurchase(orderId, purchaseToken).catch((error) =>
+        log(`finishPurchase failed (will retry on next recover): ${error}`),
+      );
+      return data?.already_paid === 1 ? ALREADY_PAID : PAID;
     } catch (error) {
-      return unknown(`验票失败：${(error as Error).message}`);
+      return failed(`验票失败：${errorText(error)}。已付的款项不会丢失，稍后会自动到账`);
     }
   }
 
-  /** One sweep after the other, so that no purchase is taken up twice at a time. */
-  private recover(orderNumber = ''): Promise<void> {
-    this.recovery = this.recovery.then(async () => {
-      this.isUnfinished = false;
+  /** Verifies whatever the shop still holds. One sweep after the other, so that no purchase is taken up twice. */
+  private sweep(orderNumber = ''): Promise<Unfinished[]> {
+    this.sweeping = this.sweeping.then(async () => {
+      const found: Unfinished[] = [];
       try {
-        for (const type of Object.values(ProductType)) await this.sweep(type, orderNumber);
+        for (const type of Object.values(ProductType)) found.push(...(await this.finishAll(type, orderNumber)));
       } catch (error) {
-        this.isUnfinished = true;
         log(`Recovery sweep failed: ${error}`);
       }
+      return found;
     });
-    return this.recovery;
+    return this.sweeping;
   }
 
-  private async sweep(type: number, orderNumber: string): Promise<void> {
-    const found = await HuaweiIap.queryPurchases(type);
-    if (!Array.isArray(found) || found.length === 0) return;
-    log(`Found ${found.length} unfinished purchase(s), recovering…`);
-    for (const purchase of found.map(readHuaweiPurchase)) {
+  private async finishAll(type: number, orderNumber: string): Promise<Unfinished[]> {
+    const held = await HuaweiIap.queryPurchases(type);
+    if (!Array.isArray(held) || held.length === 0) return [];
+    log(`Found ${held.length} unfinished purchase(s), recovering…`);
+    const found: Unfinished[] = [];
+    for (const purchase of held.map(readHuaweiPurchase)) {
       const isKesto = isKestoProduct(purchase.productId);
       const calls = isKesto ? this.clients.employerClient : this.clients.candidateClient;
       if (!purchase.purchaseToken || !calls) continue;
       const order = purchase.developerPayload || orderNumber;
       const result = await this.verify(calls, order, purchase);
       log(`Recover ${isKesto ? 'kesto' : 'candidate'} ${purchase.orderId}: ${result.success ? 'ok' : result.message}`);
-      if (result === PAID) this.recovered.set(purchase.productId, order);
-      else if (!result.success) this.isUnfinished = true;
+      found.push({ orderNumber: order, result });
     }
+    return found;
   }
 }

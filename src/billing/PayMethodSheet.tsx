@@ -2,7 +2,7 @@ import { isHuaweiChannel } from '../platform/AppChannel.ts';
 import { Icon } from '../ui/Icon.tsx';
 import type { Close } from '../ui/layer.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
-import type { PayChannel } from './PaymentService.ts';
+import type { PayChannel } from './types.ts';
 
 const row = 'w-full min-h-56 px-20 flex items-center gap-12 text-16 active:bg-subtle';
 

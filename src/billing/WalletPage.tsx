@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'preact/hooks';
-import { errorText, toApiError } from '../net/index.ts';
-import { pushPage, useHolder, useSetUp, useWatch } from '../pages/index.ts';
+import { pushPage, useHolder, useSetUp, useShownAgain, useWatch } from '../pages/index.ts';
 import { config } from '../platform/config.ts';
 import { pause } from '../platform/host.ts';
 import { ValueAddedAgreementPage } from '../subjects/agreements/pages.ts';
@@ -8,11 +7,13 @@ import { Icon, type IconName } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
+import { perform } from '../ui/perform.ts';
 import { dialPhoneNumber } from '../ui/phoneCall.tsx';
-import { showLoadingText, showToast } from '../ui/toast.tsx';
-import { employerRechargeProvider } from './EmployerRechargeNotifier.ts';
+import { showToast } from '../ui/toast.tsx';
+import { employerRechargeProvider, UNTIL_BOOKED } from './EmployerRechargeNotifier.ts';
 import { KestoLedgerPage } from './KestoLedgerPage.tsx';
-import { type PayChannel, PaymentService } from './PaymentService.ts';
+import { PaymentService } from './PaymentService.ts';
+import type { PayChannel } from './types.ts';
 import type { RechargePreset } from './walletRecords.ts';
 
 const channels: Record<PayChannel, { label: string; icon: IconName; colour: string }> = {
@@ -21,31 +22,30 @@ const channels: Record<PayChannel, { label: string; icon: IconName; colour: stri
   iap: { label: '华为应用内支付', icon: 'card', colour: 'text-[#c7000b]' },
 };
 
-/** Long enough for the service to hear of the money. */
-const UNTIL_BOOKED = 1500;
-
 /** The recruiter's kesto: how much there is, and more of it. */
 export function WalletPage() {
-  const { load } = useHolder(employerRechargeProvider);
+  const { load, recharge } = useHolder(employerRechargeProvider);
   const { balance, presets, status, error } = useWatch(employerRechargeProvider);
   const service = useMemo(() => PaymentService.createForEmployer(), []);
   const [channel, choose] = useState<PayChannel | undefined>(service.supportedChannels[0]);
   const [amount, setAmount] = useState(0);
-  useSetUp(() => void service.init().catch(() => {}));
-
-  async function pay(by: PayChannel) {
-    const hideLoading = showLoadingText('请求支付中...');
-    try {
-      showToast((await service.rechargeKesto(amount, by)).message);
-    } catch (failure) {
-      showToast(errorText(toApiError(failure)));
-    } finally {
-      hideLoading();
-    }
-    await pause(UNTIL_BOOKED);
-    // Also after a failure: the money may have been taken all the same, and the balance tells.
+  useSetUp(async () => {
+    void service.init().catch(() => {});
+    if ((await service.recover()).length === 0) return;
+    showToast('上次的充值已到账');
     await load();
-  }
+  });
+  useShownAgain(() => void load());
+
+  const pay = (by: PayChannel) =>
+    perform(
+      async () => {
+        showToast(await recharge(() => service.rechargeKesto(amount, by)));
+        await pause(UNTIL_BOOKED);
+        await load();
+      },
+      { running: '请求支付中...', tell: showToast },
+    );
 
   return (
     <Page

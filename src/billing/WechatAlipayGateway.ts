@@ -1,8 +1,7 @@
+import { errorText } from '../net/index.ts';
 import { Alipay } from '../platform/alipay.ts';
-import { onLifecycle } from '../platform/lifecycle.ts';
 import { checkWeChatInstalled, ensureWeChatRegistered, Wechat, WechatResponseHub } from '../platform/wechat.ts';
 import type { PayCalls } from './PaidServicesApi.ts';
-import type { PayChannel, PayingClients, PaymentGateway, PaymentOrder, PaymentResult } from './PaymentService.ts';
 import type { WechatPrepayParams } from './paymentRecords.ts';
 import {
   CANCELLED,
@@ -12,13 +11,10 @@ import {
   NO_ORDER_NUMBER,
   ORDER_NOT_CREATED,
   PAID,
-  unknown,
+  TIMED_OUT,
 } from './paymentResults.ts';
-
-const TIMED_OUT = unknown('支付结果确认超时');
-const LONGEST_PAYMENT = 180_000;
-/** Whoever came back from the other app has paid or not: its answer comes at once or never. */
-const ANSWER_AFTER_RETURN = 5000;
+import type { PayChannel, PayingClients, PaymentGateway, PaymentOrder, PaymentResult } from './types.ts';
+import { withinPayment } from './withinPayment.ts';
 
 /** Pays an order through the WeChat or Alipay app on the phone. */
 export class WechatAlipayGateway implements PaymentGateway {
@@ -27,6 +23,8 @@ export class WechatAlipayGateway implements PaymentGateway {
   constructor(private readonly clients: PayingClients) {}
 
   init = () => ensureWeChatRegistered();
+  /** Both tell the service by themselves. */
+  recover = async () => [];
 
   async pay(channel: PayChannel, { orderNumber }: PaymentOrder): Promise<PaymentResult> {
     if (channel === 'iap') return CHANNEL_UNSUPPORTED;
@@ -84,7 +82,7 @@ async function payByWechat(params?: WechatPrepayParams | null): Promise<PaymentR
       packageValue: 'Sign=WXPay',
       signType: params?.sign_type ?? 'RSA',
     });
-    return isOpen ? await withinPayment(answer) : failed('无法唤起微信支付，请确认已安装微信并重试');
+    return isOpen ? ((await withinPayment(answer)) ?? TIMED_OUT) : failed('无法唤起微信支付，请确认已安装微信并重试');
   } finally {
     stop();
   }
@@ -94,33 +92,13 @@ async function payByAlipay(payString: string | null): Promise<PaymentResult> {
   const order = payString?.replace(/[\r\n\t]+/g, '').trim();
   if (!order) return failed('缺少支付宝拉起参数（请联系运营在后台配置支付宝应用）');
   if (!(await Alipay.isInstalled())) return failed('请先安装支付宝客户端');
-  return withinPayment(
-    Alipay.pay(order).then(
-      (answer) => {
-        const { resultStatus, memo } = answer ?? {};
-        if (resultStatus === '9000') return PAID;
-        if (resultStatus === '6001') return CANCELLED;
-        // "Being processed" and "unknown": Alipay itself can't tell yet.
-        return { ...failed(memo || '支付失败'), unknown: resultStatus === '8000' || resultStatus === '6004' };
-      },
-      (error: Error) => failed(`唤起支付宝失败：${error.message}`),
-    ),
-  );
-}
-
-/** The other app may never answer: then the wait ends soon after the person is back. */
-function withinPayment(answer: Promise<PaymentResult>): Promise<PaymentResult> {
-  return new Promise((resolve) => {
-    let timer = setTimeout(() => end(TIMED_OUT), LONGEST_PAYMENT);
-    const stop = onLifecycle((state) => {
-      clearTimeout(timer);
-      timer = setTimeout(() => end(TIMED_OUT), state === 'resumed' ? ANSWER_AFTER_RETURN : LONGEST_PAYMENT);
-    });
-    const end = (result: PaymentResult) => {
-      clearTimeout(timer);
-      stop();
-      resolve(result);
-    };
-    void answer.then(end);
-  });
+  try {
+    const answer = await withinPayment(Alipay.pay(order).then((given) => given ?? {}));
+    if (!answer) return TIMED_OUT;
+    const { resultStatus, memo } = answer;
+    if (resultStatus === '9000') return PAID;
+    return resultStatus === '6001' ? CANCELLED : failed(memo || '支付失败');
+  } catch (error) {
+    return failed(`唤起支付宝失败：${errorText(error, '请稍后重试')}`);
+  }
 }

@@ -1,5 +1,4 @@
 import { showModalSheet } from '../ui/sheet.tsx';
-import { hideLoading } from '../ui/toast.tsx';
 import { type Payment, playVendors } from './vendorsInBrowser.ts';
 
 const ends: [Payment, label: string][] = [
@@ -11,7 +10,6 @@ const ends: [Payment, label: string][] = [
 
 // A browser has no other app that takes money: a sheet asks how it should go in its place.
 playVendors(async ({ payer, name, yuan }) => {
-  hideLoading();
   const end = await showModalSheet<Payment>(
     (close) => (
       <>

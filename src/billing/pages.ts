@@ -1,10 +1,9 @@
 import { card, page } from '../pages/index.ts';
 import { onPhone } from '../platform/host.ts';
-import type { PayChannel } from './PaymentService.ts';
-import type { Purchase, PurchaseEnd } from './purchase.ts';
-import type { JobUnlockOutcome } from './unlockJobInsight.ts';
+import type { Purchase } from './purchase.ts';
+import type { PayChannel } from './types.ts';
 
-export type { PayChannel, Purchase, PurchaseEnd };
+export type { PayChannel, Purchase };
 
 const playVendors = async () => {
   if (!onPhone()) await import('./cashierInBrowser.tsx');
@@ -36,14 +35,29 @@ export const WalletPage = page(async () => {
 export const choosePayMethod = async (): Promise<PayChannel | null> =>
   (await import('./PayMethodSheet.tsx')).choosePayMethod();
 
-/** Orders something of another room, pays it, and says what the service knows of it: `end` is "paid" or it isn't. */
-export async function buy(purchase: Purchase): Promise<PurchaseEnd> {
+/** Sells something. Brings what the person reads when it was bought, and throws what they read when it wasn't. */
+export async function buy(purchase: Purchase): Promise<string> {
   await playVendors();
   return (await import('./purchase.ts')).buy(purchase);
 }
 
+/**
+ * Tells what became of payments whose end the person never heard, before anything else is sold to them. True when there
+ * was something to tell.
+ */
+export async function tellOfPayments(): Promise<boolean> {
+  await playVendors();
+  return (await import('./tellOfPayments.ts')).tellOfPayments();
+}
+
+/** The same when the app starts, for those who left it while they paid. */
+export async function tellOfPaymentsAtStart(): Promise<void> {
+  const { unsettledOrders } = await import('./unsettledOrders.ts');
+  if (unsettledOrders.all().length > 0) await tellOfPayments();
+}
+
 /** Opens one job's insight to the candidate, for money. */
-export async function unlockJobInsight(jobId: number): Promise<JobUnlockOutcome> {
+export async function unlockJobInsight(jobId: number): Promise<string> {
   await playVendors();
   return (await import('./unlockJobInsight.ts')).unlockJobInsight(jobId);
 }

@@ -3,12 +3,6 @@ import { asJsonMap, asStringOrEmpty } from '../records/index.ts';
 import { JobInsightApi } from '../subjects/jobs/JobInsightApi.ts';
 import { buy, type OrderToPay } from './purchase.ts';
 
-export interface JobUnlockOutcome {
-  status: 'alreadyUnlocked' | 'paid' | 'pending' | 'failed';
-  /** For the person. */
-  message: string;
-}
-
 const orderUnlock = (jobId: number) =>
   JobInsightApi.unlock(jobId).catch((failure) => {
     const isSignedOut = failure instanceof HttpFailure && (failure.status === 401 || failure.status === 403);
@@ -18,9 +12,9 @@ const orderUnlock = (jobId: number) =>
     throw failure;
   });
 
-/** Buys the insight into one job; who calls asks for the insight anew when it ends well. */
-export async function unlockJobInsight(jobId: number): Promise<JobUnlockOutcome> {
-  if (!(jobId > 0)) return { status: 'failed', message: '职位参数无效' };
+/** Buys the insight into one job. */
+export async function unlockJobInsight(jobId: number): Promise<string> {
+  if (!(jobId > 0)) throw new ResponseError(0, '职位参数无效');
   let isUnlocked = false;
 
   async function createOrder(): Promise<OrderToPay> {
@@ -32,22 +26,11 @@ export async function unlockJobInsight(jobId: number): Promise<JobUnlockOutcome>
     return {
       orderNumber,
       skuCode: asStringOrEmpty(order.sku_code),
-      kind: 'jobInsight',
       storeProductId: asStringOrEmpty(order.iap_product_id),
       isFree: isUnlocked,
     };
   }
 
-  const result = await buy({ item: `job insight ${jobId}`, attempts: 6, createOrder });
-  if (isUnlocked) return { status: 'alreadyUnlocked', message: '该岗位已解锁' };
-  switch (result.end) {
-    case 'paid':
-      return { status: 'paid', message: '购买成功' };
-    case 'pending':
-      return { status: 'pending', message: '支付结果确认中，请稍后刷新' };
-    case 'closed':
-      return { status: 'failed', message: '订单已关闭，请重新下单' };
-    case 'failed':
-      return { status: 'failed', message: result.message };
-  }
+  const text = await buy({ kind: 'jobInsight', item: `job insight ${jobId}`, attempts: 6, createOrder });
+  return isUnlocked ? '该岗位已解锁' : text;
 }

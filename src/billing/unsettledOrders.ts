@@ -1,36 +1,44 @@
 import { loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { asJsonMap } from '../records/index.ts';
+import type { PurchaseKind } from './types.ts';
 
 export interface UnsettledOrder {
   orderNumber: string;
+  kind: PurchaseKind;
+  /** What it buys, as `Purchase` names it. */
+  item: string;
+  /** When the person was about to pay. */
+  at: number;
   /** The provider said that it took the money. */
   isTaken: boolean;
 }
 
+interface Note extends UnsettledOrder {
+  user: number | null;
+}
+
 const KEY = 'unsettledOrders';
 
-function readAll(): Record<string, UnsettledOrder> {
+function readAll(): Note[] {
   try {
-    return { ...(asJsonMap(JSON.parse(AppStorage.getString(KEY) || '{}')) as Record<string, UnsettledOrder>) };
+    const notes = JSON.parse(AppStorage.getString(KEY));
+    return Array.isArray(notes) ? notes : [];
   } catch {
-    return {};
+    return [];
   }
 }
 
-const keyOf = (item: string) => `${loginUserProvider.read().user?.id} ${item}`;
+const without = (orderNumber: string) => readAll().filter((note) => note.orderNumber !== orderNumber);
+const write = (notes: Note[]) => void AppStorage.setString(KEY, JSON.stringify(notes));
+const present = () => loginUserProvider.read().user?.id ?? null;
 
 /**
- * Orders that may be paid though the service didn't say so, by the item they buy. They outlive the app: a phone that is
- * short of memory closes it while the person pays in another.
+ * Orders whose end the person hasn't heard of. They outlive the app: a phone that is short of memory closes it while
+ * somebody pays in another.
  */
 export const unsettledOrders = {
-  of: (item: string): UnsettledOrder | undefined => readAll()[keyOf(item)],
-  keep(item: string, order: UnsettledOrder): void {
-    void AppStorage.setString(KEY, JSON.stringify({ ...readAll(), [keyOf(item)]: order }));
-  },
-  forget(item: string): void {
-    const { [keyOf(item)]: found, ...others } = readAll();
-    if (found) void AppStorage.setString(KEY, JSON.stringify(others));
-  },
+  /** Those of the person who is signed in. */
+  all: (): UnsettledOrder[] => readAll().filter(({ user }) => user === present()),
+  keep: (order: UnsettledOrder): void => write([...without(order.orderNumber), { ...order, user: present() }]),
+  forget: (orderNumber: string): void => write(without(orderNumber)),
 };

@@ -8,6 +8,9 @@ export const ResumeTemplatePreviewPage = page(
 );
 /** For the page that sells the membership. */
 export const MemberTemplates = card(async () => (await import('./templates/MemberTemplates.tsx')).MemberTemplates);
+/** For the room that is paid for them. */
+export const templateOrderStatus = async (orderNumber: string): Promise<string> =>
+  (await import('./templates/ResumeTemplateApi.ts')).templateOrderStatus(orderNumber);
 export const MyResumePage = page(async () => (await import('./MyResumePage.tsx')).MyResumePage);
 export const ResumeBasicInfoPage = page(
   async () => (await import('./editor/ResumeBasicInfoPage.tsx')).ResumeBasicInfoPage,

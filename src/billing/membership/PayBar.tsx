@@ -1,7 +1,6 @@
 import { pushPage, useRoute } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { ValueAddedAgreementPage } from '../../subjects/agreements/pages.ts';
-import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { payFromPage } from '../payFromPage.ts';
 
 interface Props {
@@ -15,7 +14,6 @@ interface Props {
 /** Pays for what is chosen above, and says what one agrees to by it. */
 export function PayBar({ label, state: { pageStatus, paying }, purchase, timeToRead }: Props) {
   const route = useRoute();
-  const [pay] = useOneAtATime(() => payFromPage(route, purchase, timeToRead));
   const isLoading = pageStatus === PageStatus.busyState || pageStatus === PageStatus.initializedState;
   const canPay = label !== null && !paying && pageStatus === PageStatus.dataFetchState;
   return (
@@ -26,7 +24,7 @@ export function PayBar({ label, state: { pageStatus, paying }, purchase, timeToR
         class={`w-full min-h-48 px-12 rounded-24 text-16 leading-[1.3] font-bold ${
           canPay ? `gilded active:opacity-80` : 'bg-white/18 text-white/60'
         }`}
-        onClick={() => void pay()}
+        onClick={() => void payFromPage(route, purchase, timeToRead)}
       >
         {paying ? '支付处理中...' : isLoading ? '套餐加载中...' : (label ?? '暂无可购买套餐')}
       </button>

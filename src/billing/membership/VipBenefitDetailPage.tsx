@@ -7,7 +7,7 @@ import { formatVipPrice } from '../../subjects/membership/records.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
-import { preparePayments } from '../purchase.ts';
+import { tellOfPayments } from '../tellOfPayments.ts';
 import { BenefitPackages, PackagePayBar } from './BenefitPackages.tsx';
 import { BluePage, underTitleBar } from './BluePage.tsx';
 import { type BenefitFeature, type VipBenefit, vipBenefitList } from './benefits.ts';
@@ -40,7 +40,7 @@ function UnknownBenefit() {
 function BenefitDetail({ benefit }: { benefit: VipBenefit }) {
   const { page, pack, features, notes, footnote, isTemplates } = benefit;
   const [withMembership, choose] = useState(!pack);
-  useSetUp(preparePayments);
+  useSetUp(tellOfPayments);
   return (
     <BluePage
       title={benefit.title}

@@ -3,7 +3,7 @@ import { pushLocation, useHolder, useSetUp, useWatch } from '../../pages/index.t
 import { PageStatus } from '../../state/index.ts';
 import { candidateVipStatusProvider } from '../../subjects/membership/candidateVipStatus.ts';
 import { formatVipPrice } from '../../subjects/membership/records.ts';
-import { preparePayments } from '../purchase.ts';
+import { tellOfPayments } from '../tellOfPayments.ts';
 import { BluePage } from './BluePage.tsx';
 import type { VipBenefit } from './benefits.ts';
 import { VipDataComparisonBlock } from './DataComparison.tsx';
@@ -16,7 +16,7 @@ import { vipPurchaseProvider } from './VipPurchaseController.ts';
 
 /** What the membership gives and costs; closes with true when it was paid. */
 export function VipPurchasePage() {
-  useSetUp(preparePayments);
+  useSetUp(tellOfPayments);
   return (
     <BluePage title="求职会员" bottom={<VipPayBar />}>
       <Content />

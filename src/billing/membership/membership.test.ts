@@ -93,12 +93,12 @@ test('a membership is there at once wherever it shows, and renewing adds to it',
   await vi.waitFor(() => expect(daysLeft()).toBe(0));
   const { plans, close } = await openPlans();
   ends = ['cancelled', 'paid', 'paid'];
-  expect(await plans.purchase('wechat')).toEqual({ success: false, message: '已取消支付' });
+  await expect(plans.purchase('wechat')).rejects.toMatchObject({ message: '已取消支付' });
   plans.selectSku('D_PLUS_30D');
-  expect(await plans.purchase('wechat')).toEqual({ success: true, message: '开通成功' });
+  expect(await plans.purchase('wechat')).toBe('开通成功');
   await vi.waitFor(() => expect(daysLeft()).toBe(30));
   plans.selectSku('no longer sold');
-  expect((await plans.purchase('alipay')).success).toBe(true);
+  expect(await plans.purchase('alipay')).toBe('订单已支付，会员已开通');
   await vi.waitFor(() => expect(daysLeft()).toBe(90));
   expect(charges(phone.service.db).map(({ amount }) => amount)).toEqual([1990, 2990]);
   close();
@@ -106,15 +106,15 @@ test('a membership is there at once wherever it shows, and renewing adds to it',
 
 const ORDER = 'POST /v1/candidate/vip/orders';
 
-test.each<[string, object, object]>([
-  ['nothing to pay', { data: { order_number: '1', need_pay: 'true', cash_payable_cents: 0 } }, { success: true }],
-  ['no order', { data: {}, msg: '今日名额已满' }, { success: false, message: '今日名额已满' }],
-  ['a refusal', { status: 500, msg: '该套餐已下架' }, { success: false, message: '该套餐已下架' }],
-])('%s: no payment is opened', async (_, reply, outcome) => {
+test.each([
+  ['nothing to pay', { data: { order_number: '1', need_pay: 'true', cash_payable_cents: 0 } }, '开通成功'],
+  ['no order', { data: {}, msg: '今日名额已满' }, '今日名额已满'],
+  ['a refusal', { status: 500, msg: '该套餐已下架' }, '该套餐已下架'],
+])('%s: no payment is opened', async (_, reply, text) => {
   const { plans, close } = await openPlans();
   phone.service.answerNext(ORDER, reply);
   ends = ['paid'];
-  expect(await plans.purchase('wechat')).toMatchObject(outcome);
+  expect(await plans.purchase('wechat').catch(({ message }) => message)).toBe(text);
   expect([ends, plans.state.paying]).toEqual([['paid'], false]);
   close();
 });
@@ -123,7 +123,7 @@ test('without plans nothing is sold; a failed load can be tried again', async ()
   phone.service.answerNext('GET /v1/candidate/vip/offer', { data: null, msg: '活动准备中' });
   const { plans, close } = await openPlans();
   expect(plans.state).toMatchObject({ pageStatus: PageStatus.errorState, error: { message: '活动准备中' } });
-  expect(await plans.purchase(null)).toEqual({ success: false, message: '暂未获取到套餐配置' });
+  await expect(plans.purchase(null)).rejects.toMatchObject({ message: '暂未获取到套餐配置' });
   await plans.load();
   expect(plans.state).toMatchObject({ pageStatus: PageStatus.dataFetchState, error: null });
   close();

@@ -20,3 +20,6 @@ export const ResumeTemplateApi = {
   getOrder: (orderNumber: string) =>
     api.get(`${TEMPLATES}/orders/${encodeURIComponent(orderNumber)}`, null, TemplateOrderResponse),
 };
+
+export const templateOrderStatus = async (orderNumber: string): Promise<string> =>
+  (await ResumeTemplateApi.getOrder(orderNumber)).data?.status ?? '';

@@ -28,13 +28,10 @@ export class ResumeTemplateDetailState extends record('ResumeTemplateDetailState
   }
 }
 
-export interface TemplatePurchaseOutcome {
-  success: boolean;
-  /** For the person. */
-  message: string;
+export interface PdfGenerationOutcome {
+  path: string;
+  fileName: string;
 }
-
-export type PdfGenerationOutcome = { path: string; fileName: string } | { message: string };
 
 const good = <T>({ status, code, data }: { status: number | null; code: number | null; data: T | null }): T | null =>
   status === 200 || code === 200 ? data : null;
@@ -83,23 +80,15 @@ export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDe
     }
   };
 
-  purchase = async (channel: PayChannel | null): Promise<TemplatePurchaseOutcome> => {
-    const { offer, template, paying } = this.state;
-    if (paying) return { success: false, message: '支付处理中，请稍候' };
-    if (!offer || !template || template.id < 1) return { success: false, message: '暂未获取到商品信息' };
+  purchase = async (channel: PayChannel | null): Promise<string> => {
+    const { offer, template } = this.state;
+    if (!offer || !template || template.id < 1) throw new ResponseError(0, '暂未获取到商品信息');
     this.setState(this.state.with({ paying: true }));
     try {
-      const purchase = await buy({
-        item: `resume template ${this.id}`,
-        channel,
-        createOrder: () => this.createOrder(offer),
-        readStatus: async (order) => good(await ResumeTemplateApi.getOrder(order))?.status ?? '',
-      });
-      if (purchase.end === 'failed') return { success: false, message: purchase.message };
-      if (purchase.end === 'pending') return { success: false, message: '支付结果确认中，请稍后刷新' };
-      if (purchase.end === 'closed') return { success: false, message: '订单已关闭，请重新下单' };
+      const createOrder = () => this.createOrder(offer);
+      const text = await buy({ kind: 'resumeTemplate', item: `resume template ${this.id}`, channel, createOrder });
       await this.refreshAfterPurchase();
-      return { success: true, message: '购买成功' };
+      return text;
     } finally {
       this.setState(this.state.with({ paying: false }));
     }
@@ -109,12 +98,7 @@ export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDe
     const reply = await ResumeTemplateApi.createOrder(this.id);
     const orderNumber = good(reply)?.order_number;
     if (!orderNumber) throw new ResponseError(reply.status ?? 200, reply.msg || '下单失败，请稍后重试');
-    return {
-      orderNumber,
-      skuCode: `RESUME_TEMPLATE_${this.id}`,
-      kind: 'resumeTemplate' as const,
-      storeProductId: iap_product_id,
-    };
+    return { orderNumber, skuCode: `RESUME_TEMPLATE_${this.id}`, storeProductId: iap_product_id };
   }
 
   private async refreshAfterPurchase(): Promise<void> {
@@ -125,7 +109,6 @@ export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDe
 
   /** Has the resume printed into a file of its own; the phone clears it away some day. */
   generatePdf = async (): Promise<PdfGenerationOutcome> => {
-    if (this.state.generatingPdf) return { message: '正在生成 PDF' };
     this.setState(this.state.with({ generatingPdf: true }));
     try {
       const bytes = await SecondaryApiClient.downloadPdf(this.id);
@@ -134,7 +117,7 @@ export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDe
       await Files.write(path, bytes);
       return { path, fileName };
     } catch (failure) {
-      return { message: templateErrorText(failure) };
+      throw new ResponseError(0, templateErrorText(failure));
     } finally {
       this.setState(this.state.with({ generatingPdf: false }));
     }

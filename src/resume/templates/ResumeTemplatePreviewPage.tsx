@@ -1,14 +1,15 @@
-import { choosePayMethod } from '../../billing/pages.ts';
+import { choosePayMethod, tellOfPayments } from '../../billing/pages.ts';
 import { pushLocation, useAfterFirstFrame, useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { formatFen } from '../../records/yuan.ts';
 import { PageStatus } from '../../state/index.ts';
 import type { Bytes } from '../../ui/media/pictures.ts';
 import { useBytesUrl } from '../../ui/media/useBytesUrl.ts';
 import { Page } from '../../ui/Page.tsx';
+import { perform } from '../../ui/perform.ts';
 import { Spinner } from '../../ui/Spinner.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
-import { showLoadingText, showToast } from '../../ui/toast.tsx';
+import { showToast } from '../../ui/toast.tsx';
 import { showGetTemplateSheet } from './GetTemplateSheet.tsx';
 import { showPdfResultSheet } from './PdfResultSheet.tsx';
 import {
@@ -44,7 +45,10 @@ function TemplatePreview({ id, given }: { id: number; given: ResumeTemplate | nu
   const controller = useHolder(resumeTemplateDetailProvider(id));
   const state = useWatch(resumeTemplateDetailProvider(id));
   const load = () => controller.load(given);
-  useAfterFirstFrame(() => void load());
+  useAfterFirstFrame(async () => {
+    void load();
+    if (await tellOfPayments()) await load();
+  });
   const openVip = async () => {
     await pushLocation('/my/vip');
     await load();
@@ -142,16 +146,12 @@ function BottomBar({ state, controller, onVip }: BarProps) {
     if (way === 'vip') return onVip();
     const channel = await choosePayMethod();
     if (!channel) return;
-    const close = showLoadingText('请求支付中...');
-    const { message } = await controller.purchase(channel).finally(close);
-    if (route.isOpen()) showToast(message);
+    const pay = async () => void showToast(await controller.purchase(channel));
+    await perform(pay, { running: '请求支付中...', tell: showToast });
   };
   const print = async () => {
-    const close = showLoadingText('正在生成 PDF...');
-    const outcome = await controller.generatePdf().finally(close);
-    if (!route.isOpen()) return;
-    if ('path' in outcome) await showPdfResultSheet(outcome);
-    else showToast(outcome.message);
+    const pdf = await perform(controller.generatePdf, { running: '正在生成 PDF...', tell: showToast });
+    if (pdf) await showPdfResultSheet(pdf);
   };
 
   const buttonText = isOwned ? (generatingPdf ? 'PDF 生成中...' : '使用此模板') : paying ? '支付处理中...' : '立即购买';

@@ -78,6 +78,6 @@ test('the newest preview counts, and a failed one leaves the pages that are ther
   await provider.holder.loadPreview();
   expect(provider.read()).toMatchObject({ previewError: '排队中', previewLoading: false });
   expect(shown()).toEqual(['clean']);
-  expect(await provider.holder.purchase('wechat')).toEqual({ success: false, message: '暂未获取到商品信息' });
+  await expect(provider.holder.purchase('wechat')).rejects.toMatchObject({ message: '暂未获取到商品信息' });
   close();
 });
