@@ -46,3 +46,26 @@ test('a membership: its benefits looked at, bought from one of them, and seen wh
   await page.getByText('已等').first().tap();
   await page.getByText('这家单位处理简历的节奏').waitFor();
 });
+
+test('who leaves the app while they pay is told what became of it, and pays for the next month anew', async () => {
+  const page = await app.open('/my/vip');
+  const buyMonth = async (answer: string) => {
+    await page.getByRole('button', { name: /^月度会员/ }).tap();
+    await page.getByRole('button', { name: /19.90 \/ 月度 VIP 会员$/ }).tap();
+    await page.getByRole('button', { name: '微信支付' }).tap();
+    await page.getByRole('button', { name: answer }).tap();
+  };
+  const money = charges(app.server.service.db);
+  money.length = 0;
+  app.server.service.answerAlways('GET /v1/candidate/vip/orders/:number', { delay: 10_000 });
+  await buyMonth('支付，但应用收不到结果');
+  await expect.poll(() => money.length).toBe(1);
+  app.server.service.clear();
+  await page.goto(new URL('/my/vip', app.server.url).href);
+  await page.getByRole('alertdialog').getByText('上次的订单已支付，会员已开通').waitFor();
+  await page.getByRole('button', { name: '知道了' }).tap();
+
+  await buyMonth('确认支付');
+  await page.getByText('开通成功').waitFor();
+  expect(money).toHaveLength(2);
+});

@@ -46,7 +46,7 @@ test('a layout is bought, and the resume printed in it', async () => {
   await button('简历模板').tap();
   await page.getByText('晴空蓝').tap();
   await button('立即购买').tap();
-  await page.getByRole('button', { name: /^单购此模板 ¥9.9/ }).tap();
+  await page.getByRole('button', { name: /^单购此模板 ¥6/ }).tap();
   await button('微信支付').tap();
   await button('确认支付').tap();
   await page.getByText('购买成功').waitFor();

@@ -1,5 +1,5 @@
 import { entries } from './data.ts';
-import { balanceOf } from './data.ts';
+import { balanceOf, boughtTemplates } from './data.ts';
 import type { Entry } from './data.ts';
 import type { AssetCode } from './data.ts';
 import { timeText } from '../kit/time.ts';
@@ -56,12 +56,13 @@ export const assetEndpoints: Endpoints = {
       ...{ code: icon, kind: 'access', name, icon, description, value_text: '会员可用' },
       ...{ purchase_url: '', is_member_only: true },
     });
+    const templates = [...boughtTemplates(db)].filter((one) => one.startsWith(`${user.id} `));
     return {
       items: [
         counted('RESUME_DIAGNOSIS', '诊断简历短板，润色工作经历', 'https://www.lanxiutong.example/ai-resume'),
         {
           ...{ code: 'RESUME_TEMPLATE', kind: 'count', name: '简历模板', icon: 'icon-template', is_member_only: false },
-          ...{ value_text: '已拥有 1 套', description: '购买后永久可用' },
+          ...{ value_text: `已拥有 ${templates.length} 套`, description: '购买后永久可用' },
           purchase_url: 'https://www.lanxiutong.example/cv/template',
         },
         counted('COMPETITION_ANALYSIS', '看看自己在投递者中的位置', ''),

@@ -4,7 +4,7 @@ import { seeds } from './seeds.ts';
 import { refuse } from '../http/endpoints.ts';
 import { randomInt } from 'node:crypto';
 import { orderSeeds } from './seeds.ts';
-import type { Person } from '../people/data.ts';
+import { NURSE, type Person } from '../people/data.ts';
 import { MINUTE } from '../kit/time.ts';
 import type { Fields } from '../http/endpoints.ts';
 import type { Db } from '../http/db.ts';
@@ -78,6 +78,11 @@ export function moveAsset(db: Db, movement: Movement): void {
 
 /** Jobs whose insight somebody has bought, as "user job". */
 export const unlockedJobs = table(() => new Set<string>());
+/** What the insight into one job costs, in fen. */
+export const INSIGHT_PRICE = 600;
+
+/** Resume templates that somebody has bought, as "user template". */
+export const boughtTemplates = table(() => new Set([`${NURSE} 1004`]));
 
 export type OrderStatus = 'PENDING' | 'PAID' | 'CANCELLED' | 'EXPIRED' | 'REFUNDED';
 

@@ -1,4 +1,4 @@
-import { unlockedJobs } from './data.ts';
+import { INSIGHT_PRICE, unlockedJobs } from './data.ts';
 import { type AssetCode, moveAsset } from './data.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
 import { type Order, placeOrder } from './data.ts';
@@ -73,12 +73,11 @@ export const packages: Endpoints = {
   'POST /v1/candidate/jobs/:id/unlock': ({ db, user, params }) => {
     const key = `${user.id} ${params.id}`;
     if (unlockedJobs(db).has(key)) return { already_unlocked: true };
-    const total_amount = 990;
     const placed = placeOrder(db, user, {
       ...{ biz_scene: 'CANDIDATE_CASTING_INSIGHT', sku_code: 'CASTING_INSIGHT_30D', product_name: '投递透视 30 天' },
-      ...{ total_amount, subject: Number(params.id), deliver: () => void unlockedJobs(db).add(key) },
+      ...{ total_amount: INSIGHT_PRICE, subject: Number(params.id), deliver: () => void unlockedJobs(db).add(key) },
     });
-    return { ...answerOf(placed), already_unlocked: false, price: total_amount, iap_product_id: '' };
+    return { ...answerOf(placed), already_unlocked: false, price: INSIGHT_PRICE, iap_product_id: '' };
   },
 
   'GET /v1/employer/ks_recharge/options': () => ({ presets, min_amount: 18, max_amount: 398 }),

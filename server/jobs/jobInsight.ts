@@ -1,7 +1,7 @@
 import { type Endpoints, refuse } from '../http/endpoints.ts';
 import { jobOf } from './data.ts';
 import { isMember } from '../billing/data.ts';
-import { unlockedJobs } from '../billing/data.ts';
+import { INSIGHT_PRICE, unlockedJobs } from '../billing/data.ts';
 
 /** What candidates can learn of a job before and after they apply. */
 export const jobInsight: Endpoints = {
@@ -30,7 +30,7 @@ export const jobInsight: Endpoints = {
           label: slowness < 3 ? '通常一周内就会处理简历' : '处理简历需要一些时间',
         }),
       },
-      single_price: 990,
+      single_price: INSIGHT_PRICE,
       single_validity_days: 30,
     };
   },

@@ -1,8 +1,7 @@
-import { NURSE } from '../people/data.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, refuse, reply, withoutSignature } from '../http/endpoints.ts';
 import { isMember } from '../billing/data.ts';
-import { orderOf, placeOrder } from '../billing/data.ts';
+import { boughtTemplates, orderOf, placeOrder } from '../billing/data.ts';
 import type { Person } from '../people/data.ts';
 import { drawPages, drawPdf } from '../kit/printing.ts';
 import { type Design, resumeDocument } from './resumeDocument.ts';
@@ -23,8 +22,8 @@ const templates: Template[] = [
   {
     id: 1001,
     name: '晴空蓝 · 清爽通用',
-    price: 990,
-    listPrice: 1990,
+    price: 600,
+    listPrice: 990,
     colour: '#2f6fde',
     ink: white,
     head: 'band',
@@ -43,8 +42,8 @@ const templates: Template[] = [
   {
     id: 1003,
     name: '青竹 · 护理与康复',
-    price: 1290,
-    listPrice: 1990,
+    price: 600,
+    listPrice: 990,
     colour: '#0f8f7e',
     ink: white,
     head: 'band',
@@ -53,8 +52,8 @@ const templates: Template[] = [
   {
     id: 1004,
     name: '暮山紫 · 医师与科研，论文课题更醒目',
-    price: 1990,
-    listPrice: 2990,
+    price: 600,
+    listPrice: 990,
     colour: '#6a4fb3',
     ink: white,
     head: 'centred',
@@ -63,8 +62,8 @@ const templates: Template[] = [
   {
     id: 1005,
     name: '鎏金 · 管理岗位',
-    price: 2990,
-    listPrice: 2990,
+    price: 600,
+    listPrice: 990,
     onlyMembers: true,
     colour: '#3a2f1c',
     ink: '#f9dda4',
@@ -73,11 +72,8 @@ const templates: Template[] = [
   },
 ];
 
-/** Who has bought which, as "user template". */
-const bought = table(() => new Set([`${NURSE} 1004`]));
-
 function accessOf(db: Db, user: Person, { id, price }: Template): 'PURCHASED' | 'VIP' | 'FREE' | 'NONE' {
-  if (bought(db).has(`${user.id} ${id}`)) return 'PURCHASED';
+  if (boughtTemplates(db).has(`${user.id} ${id}`)) return 'PURCHASED';
   if (isMember(db, user.id)) return 'VIP';
   return price === 0 ? 'FREE' : 'NONE';
 }
@@ -148,7 +144,7 @@ export const resumeTemplates: Endpoints = {
     const { order } = placeOrder(db, user, {
       ...{ biz_scene: 'CANDIDATE_RESUME_TEMPLATE', sku_code: `RESUME_TEMPLATE_${template.id}` },
       ...{ product_name: `简历模板 ${template.name}`, total_amount: template.price },
-      deliver: () => void bought(db).add(`${user.id} ${template.id}`),
+      deliver: () => void boughtTemplates(db).add(`${user.id} ${template.id}`),
     });
     return { order_number: order.order_number, iap_token: '', status: order.status };
   },

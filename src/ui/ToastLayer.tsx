@@ -8,15 +8,19 @@ export function ToastLayer() {
   useSetUp(() => navigator.watch(() => redraw({})));
   return (
     <div role="status" class="fixed inset-0 z-90 pointer-events-none">
-      {useWatch(overlays).map(({ id, group, view, leaving, page }) => (
-        <div
-          key={id}
-          class={`overlay overlay-${group} absolute inset-0`}
-          data-leaving={leaving || (page && page !== navigator.top) || undefined}
-        >
-          {view}
-        </div>
-      ))}
+      {useWatch(overlays).map(({ id, group, view, leaving, page }) => {
+        const isGone = leaving || (page !== undefined && page !== navigator.top);
+        return (
+          <div
+            key={id}
+            class={`overlay overlay-${group} absolute inset-0`}
+            data-leaving={isGone || undefined}
+            inert={isGone}
+          >
+            {view}
+          </div>
+        );
+      })}
     </div>
   );
 }
