@@ -2,6 +2,7 @@ import { useMemo, useState } from 'preact/hooks';
 import { pushPage, useHolder, useSetUp, useShownAgain, useWatch } from '../pages/index.ts';
 import { config } from '../platform/config.ts';
 import { pause } from '../platform/host.ts';
+import { PageStatus } from '../state/index.ts';
 import { ValueAddedAgreementPage } from '../subjects/agreements/pages.ts';
 import { Icon, type IconName } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
@@ -44,7 +45,7 @@ export function WalletPage() {
         await pause(UNTIL_BOOKED);
         await load();
       },
-      { running: '请求支付中...', tell: showToast },
+      { running: '请求支付中...', tell: (text) => showToast(text, 4000) },
     );
 
   return (
@@ -53,7 +54,7 @@ export function WalletPage() {
       bottom={
         <PrimaryButtonBar
           caption={channel ? `立即支付（${channels[channel].label}）` : '立即支付'}
-          onClick={amount >= 1 && channel ? () => pay(channel) : null}
+          onClick={status === PageStatus.dataFetchState && amount >= 1 && channel ? () => pay(channel) : null}
         />
       }
     >

@@ -5,6 +5,9 @@ import { showToast } from '../ui/toast.tsx';
 import { choosePayMethod } from './PayMethodSheet.tsx';
 import type { PayChannel } from './types.ts';
 
+/** Long enough for what has to be said about money. */
+const tell = (text: string) => showToast(text, 4000);
+
 /** What a pay button does: asks how, pays, says what came of it, and closes the page when all went well. */
 export async function payFromPage(
   route: ReturnType<typeof useRoute>,
@@ -17,5 +20,5 @@ export async function payFromPage(
     showToast(await purchase(channel));
     await pause(timeToRead);
   };
-  if (await perform(pay, { running: '请求支付中...', tell: showToast })) route.close(true);
+  if (await perform(pay, { running: '请求支付中...', tell })) route.close(true);
 }

@@ -147,7 +147,7 @@ function BottomBar({ state, controller, onVip }: BarProps) {
     const channel = await choosePayMethod();
     if (!channel) return;
     const pay = async () => void showToast(await controller.purchase(channel));
-    await perform(pay, { running: '请求支付中...', tell: showToast });
+    await perform(pay, { running: '请求支付中...', tell: (text) => showToast(text, 4000) });
   };
   const print = async () => {
     const pdf = await perform(controller.generatePdf, { running: '正在生成 PDF...', tell: showToast });
