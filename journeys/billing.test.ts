@@ -9,16 +9,18 @@ test('a pack of uses: thought better of, then bought once, and there afterwards'
   const button = (name: string) => onTop(page).getByRole('button', { name, exact: true });
   await page.getByText('剩余 0 次').first().waitFor();
   await button('购买').first().tap();
-  await onTop(page).getByRole('button', { name: /^30 次/ }).tap();
+  await onTop(page)
+    .getByRole('button', { name: /^30 次/ })
+    .tap();
   for (const answer of ['取消支付', '确认支付']) {
-    await button('支付 ¥39/30次').tap();
+    await button('支付 ¥25/30次').tap();
     await button('支付宝支付').tap();
-    await page.getByText('¥39.00').waitFor();
+    await page.getByText('¥25.00').waitFor();
     await button(answer).tap();
     await page.getByText(answer === '取消支付' ? '已取消支付' : '次数已到账').waitFor();
   }
   await page.getByText('剩余 30 次').waitFor();
-  expect(charges(app.server.service.db)).toMatchObject([{ amount: 3900 }]);
+  expect(charges(app.server.service.db)).toMatchObject([{ amount: 2500 }]);
   await page.getByRole('tab', { name: '到账记录' }).tap();
   await page.getByText('购买AI 诊断/润色 30 次').waitFor();
 });

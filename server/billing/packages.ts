@@ -10,9 +10,9 @@ const packs: [group: AssetCode, name: string, product: string, offers: [uses: nu
       'AI 诊断/润色',
       'diagnosis',
       [
-        [5, 9.9, 9.9],
-        [20, 29.9, 39.6],
-        [30, 39, 59.4],
+        [5, 6, 6],
+        [20, 18, 24],
+        [30, 25, 36],
       ],
     ],
     [

@@ -7,7 +7,7 @@ import type { Order, OrderStatus } from './data.ts';
 type Sold = [scene: string, sku: string, name: string, fen: number];
 const sold: Sold[] = [
   ['CANDIDATE_VIP', 'D_PLUS_30D', 'VIP 求职会员 · 30 天', 1990],
-  ['CANDIDATE_ASSET_PACKAGE', 'RESUME_DIAGNOSIS_5', 'AI 诊断 5 次', 990],
+  ['CANDIDATE_ASSET_PACKAGE', 'RESUME_DIAGNOSIS_5', 'AI 诊断 5 次', 600],
   ['CANDIDATE_RESUME_TEMPLATE', 'RESUME_TEMPLATE_1003', '简历模板 · 清雅蓝', 600],
   ['CANDIDATE_CASTING_INSIGHT', 'CASTING_INSIGHT_30D', '投递透视 · 重症医学科护士（三甲医院急招，提供住宿）', 600],
   ['CANDIDATE_ASSET_PACKAGE', 'COMPETITION_ANALYSIS_5', '竞争力分析 5 次', 1250],
