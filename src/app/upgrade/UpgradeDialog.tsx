@@ -2,6 +2,7 @@ import { useBackGuard, useWatch } from '../../pages/index.ts';
 import { endProcess, openOutside } from '../../platform/outside.ts';
 import { valueCell } from '../../state/index.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
+import { oneAtATime } from '../../ui/oneAtATime.ts';
 import { showCenterToast } from '../../ui/toast.tsx';
 import type { AppUpdateInfo } from './AppUpdateInfo.ts';
 import { downloadAndVerifyApk, installApkOrToast } from './upgradePackage.ts';
@@ -44,13 +45,15 @@ function upgradeAction(info: AppUpdateInfo, closed: AbortSignal) {
 /** A forced one leaves no way past it: it is taken, or the app ends. */
 export async function showUpgradeDialog(info: AppUpdateInfo, ignoreToday: () => void): Promise<void> {
   const dialog = new AbortController();
+  const upgrade = oneAtATime(upgradeAction(info, dialog.signal));
   await showAppDialog({
     title: info.title,
     content: <UpgradeDialogContent info={info} />,
     confirmText: '立即更新',
     cancelText: info.force ? '退出应用' : '以后再说',
     dismissible: !info.force,
-    onConfirm: upgradeAction(info, dialog.signal),
+    // Not waited for: a download can be given up, unlike what else is confirmed.
+    onConfirm: (close) => void upgrade(close),
     onCancel: info.force ? endProcess : ignoreToday,
   });
   dialog.abort();
