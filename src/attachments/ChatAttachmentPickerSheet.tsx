@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { pushPage, useAfterFirstFrame, useRoute, useWatch } from '../pages/index.ts';
 import type { AttachmentFile } from '../records/resume.ts';
-import { PageStatus } from '../state/index.ts';
+import { isWaiting, PageStatus } from '../state/index.ts';
 import { AttachmentFileRow } from '../subjects/resume/AttachmentFileRow.tsx';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { Icon } from '../ui/Icon.tsx';
@@ -27,7 +27,7 @@ function ChatAttachmentPickerSheet({ onSelected }: { onSelected: (attachmentId: 
     previewAttachment(file_path ?? '', file_origin_name || file_name || '', isOpen);
 
   const files = data?.attachment_list ?? [];
-  if (!data && (status === PageStatus.initializedState || status === PageStatus.busyState)) {
+  if (!data && isWaiting(status)) {
     return (
       <div class="h-220">
         <LoadingView />

@@ -1,7 +1,7 @@
-import { apiError, ResponseError, toApiError } from '../net/index.ts';
+import { LoadedHolder, loading, ResponseError } from '../net/index.ts';
 import { pause } from '../platform/host.ts';
 import { int, list, record } from '../records/index.ts';
-import { PageStatus, pageHolder, pageStatus, StateHolder } from '../state/index.ts';
+import { pageHolder } from '../state/index.ts';
 import { EmployerPaidServicesApi } from './EmployerPaidServicesApi.ts';
 import { CANCELLED } from './paymentResults.ts';
 import type { PaymentResult } from './types.ts';
@@ -14,31 +14,25 @@ export class EmployerRechargeState extends record('EmployerRechargeState', {
   /** Null while nobody knows it. */
   balance: int,
   presets: list(RechargePreset).or([]),
-  status: pageStatus,
-  error: apiError,
+  ...loading,
 }) {}
 
 /** The recruiter's kesto, and what can be bought of it. */
-export class EmployerRechargeNotifier extends StateHolder<EmployerRechargeState> {
-  load = async (): Promise<void> => {
-    const current = this.begin();
-    if (this.state.status !== PageStatus.dataFetchState)
-      this.setState(this.state.with({ status: PageStatus.busyState, error: null }));
-    try {
-      const [balanceReply, options] = await Promise.all([
-        EmployerPaidServicesApi.getAssetBalance(),
-        EmployerPaidServicesApi.getRechargeOptions(),
-      ]);
-      if (!current()) return;
-      const balances = balanceReply.data?.balances ?? [];
-      const kesto = balances.find(({ asset_code }) => asset_code === 'ASSET_KS') ?? balances[0];
-      const presets = options.data?.presets ?? [];
-      this.setState(this.state.with({ balance: kesto?.balance ?? 0, presets, status: PageStatus.dataFetchState }));
-    } catch (failure) {
-      // A balance that may be old misleads whoever is about to pay.
-      if (current()) this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
-    }
-  };
+export class EmployerRechargeNotifier extends LoadedHolder<EmployerRechargeState> {
+  protected async fetch() {
+    const [balanceReply, options] = await Promise.all([
+      EmployerPaidServicesApi.getAssetBalance(),
+      EmployerPaidServicesApi.getRechargeOptions(),
+    ]);
+    const balances = balanceReply.data?.balances ?? [];
+    const kesto = balances.find(({ asset_code }) => asset_code === 'ASSET_KS') ?? balances[0];
+    return { balance: kesto?.balance ?? 0, presets: options.data?.presets ?? [] };
+  }
+
+  /** A balance that may be old misleads whoever is about to pay. */
+  protected override get mayStay(): boolean {
+    return false;
+  }
 
   /**
    * Pays for more, and brings what the person reads then. The balance has the last word: what came without the app's

@@ -10,6 +10,7 @@ import { PageStateView } from '../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { perform } from '../ui/perform.ts';
 import { dialPhoneNumber } from '../ui/phoneCall.tsx';
+import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { employerRechargeProvider, UNTIL_BOOKED } from './EmployerRechargeNotifier.ts';
 import { KestoLedgerPage } from './KestoLedgerPage.tsx';
@@ -59,7 +60,7 @@ export function WalletPage() {
       }
     >
       <PageStateView status={status} error={error} onRetry={load}>
-        <div class="px-20 pt-10 pb-20">
+        <RefreshScrollView onRefresh={load} class="px-20">
           <BalanceCard balance={balance ?? 0} />
           <h2 class="mt-24 mb-16 text-16 font-semibold">岫贝充值</h2>
           <div class="grid grid-cols-3 gap-10">
@@ -79,7 +80,7 @@ export function WalletPage() {
             ))}
           </div>
           <Notes />
-        </div>
+        </RefreshScrollView>
       </PageStateView>
     </Page>
   );

@@ -1,16 +1,19 @@
 import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
+import { PageStatus } from '../state/index.ts';
 import { AvatarEditor } from '../subjects/account/AvatarEditor.tsx';
 import { AccountRows, AvatarRow, edit, Row } from '../subjects/account/personalInfoRows.tsx';
 import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { Page } from '../ui/Page.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
 import { faceVerifyStatusProvider, openDisplayName, openFaceVerify } from './onboarding/faceCheck.tsx';
 
 /** What candidates see of a recruiter beside jobs and in chats. */
 export function RecruiterProfilePage() {
   const index = useHolder(myCompanyIndexProvider);
-  const user = useWatch(myCompanyIndexProvider, ({ data }) => data?.user);
+  const { data, status, error } = useWatch(myCompanyIndexProvider);
+  const user = data?.user;
   const { data: check } = useWatch(faceVerifyStatusProvider);
   const isVerified = check?.status === 'passed';
 
@@ -23,27 +26,33 @@ export function RecruiterProfilePage() {
 
   return (
     <Page title="个人信息">
-      <AvatarRow
-        avatar={user?.avatar}
-        name={user?.real_name}
-        onClick={() => pushPage(<RecruiterAvatarPage avatarUrl={user?.avatar} />)}
-      />
-      <Row onClick={() => (isVerified ? openDisplayName() : openFaceVerify()).then(index.load)}>
-        <LabeledValueRow
-          label="姓名/称呼"
-          value={check?.display_name || user?.real_name}
-          placeholder={isVerified ? '设置对外展示称呼' : '点击实名并设置称呼'}
-          badge={isVerified && <VerifiedBadge />}
-        />
-      </Row>
-      <Row onClick={editPost}>
-        <LabeledValueRow label="我的职务" value={user?.post} placeholder="请填写部门职务" />
-      </Row>
-      <AccountRows
-        user={user}
-        onMobile={() => pushPage(<ChangeMobilePage />).then(index.load)}
-        onEmail={() => pushPage(<ChangeEmailPage />).then(index.load)}
-      />
+      <PageStateView status={data ? PageStatus.dataFetchState : status} error={error} onRetry={index.load}>
+        {data && (
+          <>
+            <AvatarRow
+              avatar={user?.avatar}
+              name={user?.real_name}
+              onClick={() => pushPage(<RecruiterAvatarPage avatarUrl={user?.avatar} />)}
+            />
+            <Row onClick={() => (isVerified ? openDisplayName() : openFaceVerify()).then(index.load)}>
+              <LabeledValueRow
+                label="姓名/称呼"
+                value={check?.display_name || user?.real_name}
+                placeholder={isVerified ? '设置对外展示称呼' : '点击实名并设置称呼'}
+                badge={isVerified && <VerifiedBadge />}
+              />
+            </Row>
+            <Row onClick={editPost}>
+              <LabeledValueRow label="我的职务" value={user?.post} placeholder="请填写部门职务" />
+            </Row>
+            <AccountRows
+              user={user}
+              onMobile={() => pushPage(<ChangeMobilePage />).then(index.load)}
+              onEmail={() => pushPage(<ChangeEmailPage />).then(index.load)}
+            />
+          </>
+        )}
+      </PageStateView>
     </Page>
   );
 }

@@ -1,24 +1,19 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { type ApiError, apiError, toApiError } from '../net/index.ts';
+import { LoadedHolder, loading, toApiError } from '../net/index.ts';
 import { record } from '../records/index.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
-import { EventBus, family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { EventBus, family, pageHolder, type Ref } from '../state/index.ts';
 import { CandidateInterviewApi } from './CandidateInterviewApi.ts';
 import { EmployerInterviewApi } from './EmployerInterviewApi.ts';
 import { CandidateInterviewDetail, InterviewDetailData } from './records.ts';
 
-interface DetailState {
-  readonly data: object | null;
-  readonly status: PageStatus;
-  readonly error: ApiError | null;
-  with(changes: object): this;
-}
+type DetailState = InterviewDetailState | CandidateInterviewDetailState;
 
 /**
  * One interview. It loads anew whenever an interview changes, here or in a chat. Changes answer whether they were
  * done; when one failed, the state's `error` tells why.
  */
-abstract class InterviewHolder<S extends DetailState> extends StateHolder<S> {
+abstract class InterviewHolder<S extends DetailState> extends LoadedHolder<S> {
   constructor(
     ref: Ref,
     state: S,
@@ -28,24 +23,16 @@ abstract class InterviewHolder<S extends DetailState> extends StateHolder<S> {
     ref.onDispose(EventBus.on(InterviewsChangedEvent, this.load));
   }
 
-  protected abstract fetch(): Promise<{ data: S['data'] }>;
-
-  load = async (): Promise<void> => {
-    const current = this.begin();
-    if (!this.state.data) this.change({ status: PageStatus.busyState });
-    try {
-      const { data } = await this.fetch();
-      if (current()) this.change({ data, status: PageStatus.dataFetchState, error: null });
-    } catch (failure) {
-      if (current() && !this.state.data) this.change({ status: PageStatus.errorState, error: toApiError(failure) });
-    }
-  };
+  protected abstract ask(): Promise<{ data: S['data'] }>;
+  protected async fetch() {
+    return { data: (await this.ask()).data } as Partial<S>;
+  }
 
   protected async perform(call: (id: number) => Promise<unknown>): Promise<boolean> {
     try {
       await call(this.interviewId);
     } catch (failure) {
-      this.change({ error: toApiError(failure) });
+      this.publish({ error: toApiError(failure) });
       // The other side may have been quicker.
       void this.load();
       return false;
@@ -53,20 +40,15 @@ abstract class InterviewHolder<S extends DetailState> extends StateHolder<S> {
     EventBus.fire(new InterviewsChangedEvent());
     return true;
   }
-
-  private change(changes: object): void {
-    this.updateState((state) => state.with(changes));
-  }
 }
 
 export class InterviewDetailState extends record('InterviewDetailState', {
   data: InterviewDetailData,
-  status: pageStatus,
-  error: apiError,
+  ...loading,
 }) {}
 
 export class InterviewDetailNotifier extends InterviewHolder<InterviewDetailState> {
-  protected fetch = () => EmployerInterviewApi.detail(this.interviewId);
+  protected ask = () => EmployerInterviewApi.detail(this.interviewId);
 
   cancel = () => this.perform(EmployerInterviewApi.cancel);
 }
@@ -80,12 +62,11 @@ export const interviewDetailProvider = family((id: number) =>
 
 export class CandidateInterviewDetailState extends record('CandidateInterviewDetailState', {
   data: CandidateInterviewDetail,
-  status: pageStatus,
-  error: apiError,
+  ...loading,
 }) {}
 
 export class CandidateInterviewDetailHolder extends InterviewHolder<CandidateInterviewDetailState> {
-  protected fetch = () => CandidateInterviewApi.detail(this.interviewId);
+  protected ask = () => CandidateInterviewApi.detail(this.interviewId);
 
   accept = () => this.answer(CandidateInterviewApi.accept, 'accept_interview');
   decline = () => this.answer(CandidateInterviewApi.decline, 'decline_interview');

@@ -1,6 +1,6 @@
 import { deepEqual, list, record } from '../records/index.ts';
 import { IntentionCategory, RegionNode, type ResumeBasics } from '../records/resume.ts';
-import { keptHolder, PageStatus, StateHolder } from '../state/index.ts';
+import { isWaiting, keptHolder, StateHolder } from '../state/index.ts';
 import { type ResumeDetailState, resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { JobListFilter } from './JobListFilter.ts';
 
@@ -44,7 +44,7 @@ const latestJobs = new IntentionCategory({ id: 0, name: '最新职位' });
 function feedTabs({ data, status }: ResumeDetailState): readonly IntentionCategory[] | null {
   const intentions = data?.resume?.job_intention_data;
   if (intentions?.length) return intentions;
-  const isLoading = status === PageStatus.initializedState || status === PageStatus.busyState;
+  const isLoading = isWaiting(status);
   return isLoading ? null : [latestJobs];
 }
 

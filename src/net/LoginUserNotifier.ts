@@ -4,6 +4,7 @@ import { LoginResult } from '../records/account.ts';
 import { record } from '../records/index.ts';
 import { dropPersonalState, keptHolder, StateHolder, throwLater } from '../state/index.ts';
 import { type Credentials, storedCredentials } from './ApiInterceptor.ts';
+import { NotLoggedInError } from './errors.ts';
 
 export class LoginUserState extends record('LoginUserState', { user: LoginResult }) {}
 
@@ -104,3 +105,6 @@ export const loginUserProvider = keptHolder(
 
 /** The service has ended the session of somebody whom the app still shows: only a new sign-in helps. */
 export const hasSessionEnded = (): boolean => loginUserProvider.read().user !== null && !isLoggedIn();
+
+/** Only a sign-in helps against this failure: nobody is signed in, or the session has ended. */
+export const needsLogin = (error: unknown): boolean => error instanceof NotLoggedInError || hasSessionEnded();

@@ -3,6 +3,7 @@ export { type Api, ApiClientHolder, api, apiAs, apiBaseUrl, resolveUrl } from '.
 export * from './errors.ts';
 export { HttpClient, HttpFailure } from './HttpClient.ts';
 export { ifLoggedIn } from './ifLoggedIn.ts';
+export { LoadedHolder, loading } from './LoadedHolder.ts';
 export {
   hasSessionEnded,
   isEmployerUser,
@@ -12,6 +13,7 @@ export {
   LoginUserState,
   loadStoredLoginUser,
   loginUserProvider,
+  needsLogin,
 } from './LoginUserNotifier.ts';
 export {
   daysPage,

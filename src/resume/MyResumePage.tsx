@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useRef } from 'preact/hooks';
 import { pushLocation, useAfterFirstFrame, useListen, useSetUp } from '../pages/index.ts';
-import { haptic } from '../platform/haptics.ts';
 import { labelOf, resumeVisibilityOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
@@ -38,7 +37,6 @@ export function MyResumePage() {
   useDiagnosisPolling();
 
   const refresh = async () => {
-    haptic('tap');
     await load();
     return resumeDetailProvider.read().status !== PageStatus.errorState;
   };

@@ -13,5 +13,9 @@ export const PageStatus = enumeration(
 );
 export type PageStatus = OneOf<typeof PageStatus>;
 
+/** Nothing has come yet, and nothing has failed. */
+export const isWaiting = (status: PageStatus): boolean =>
+  status === PageStatus.initializedState || status === PageStatus.busyState;
+
 /** The status field of a view state. */
 export const pageStatus = held<PageStatus>(PageStatus.initializedState);

@@ -1,8 +1,8 @@
 import { type ComponentChildren, toChildArray } from 'preact';
 import { type ApiError, errorText, NotLoggedInError } from '../net/errors.ts';
-import { hasSessionEnded } from '../net/LoginUserNotifier.ts';
+import { needsLogin } from '../net/LoginUserNotifier.ts';
 import { pushLocation } from '../pages/index.ts';
-import { PageStatus } from '../state/index.ts';
+import { isWaiting, PageStatus } from '../state/index.ts';
 import { LoadingView } from './LoadingView.tsx';
 import { EmptyPicture, NetworkErrorPicture, NotLoginPicture } from './placeholderPictures.tsx';
 import { ThemedButton } from './ThemedButton.tsx';
@@ -19,7 +19,7 @@ interface StateProps {
 
 /** The four faces of what is loaded, be it a page or a part of one: waiting, nothing there, failed, or its content. */
 export function PageStateView({ status, error, onRetry, empty = '暂 无 数 据', children }: StateProps) {
-  if (status === PageStatus.initializedState || status === PageStatus.busyState) return <LoadingView />;
+  if (isWaiting(status)) return <LoadingView />;
   if (status === PageStatus.errorState) return <Failure error={error} onRetry={onRetry} />;
   if (status !== PageStatus.emptyDataState && toChildArray(children).length > 0) return <>{children}</>;
   if (typeof empty !== 'string') return <>{empty}</>;
@@ -31,7 +31,7 @@ function Failure({ error, onRetry }: Pick<StateProps, 'error' | 'onRetry'>) {
     console.log('base error: .....', error);
     go();
   };
-  if (error instanceof NotLoggedInError || hasSessionEnded()) {
+  if (needsLogin(error)) {
     return (
       <EmptyOrErrorView
         picture={<NotLoginPicture />}

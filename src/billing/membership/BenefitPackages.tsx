@@ -1,10 +1,9 @@
-import { errorText } from '../../net/index.ts';
 import { useAfterFirstFrame, useHolder, useWatch } from '../../pages/index.ts';
-import { PageStatus } from '../../state/index.ts';
+import { isWaiting, PageStatus } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { assetPackagesProvider, listPriceText, pricePerUse, priceText } from '../AssetPackagesController.ts';
 import type { AssetPackageSku } from '../ValueAddedServicesApi.ts';
-import { CenteredActionMessage, GoldLoadingView } from './goldViews.tsx';
+import { CenteredActionMessage, failureMessage, GoldLoadingView } from './goldViews.tsx';
 import { PayBar } from './PayBar.tsx';
 
 /** A benefit by the use, without a membership. */
@@ -13,12 +12,9 @@ export function BenefitPackages({ group, unit }: { group: string; unit: string }
   const { load, selectSku } = useHolder(provider);
   const { visibleSkus, selected, pageStatus, error } = useWatch(provider);
   useAfterFirstFrame(() => void load());
-  if (pageStatus === PageStatus.errorState) {
-    const message = errorText(error, '套餐加载失败');
-    return <CenteredActionMessage message={message} label="重新加载" onClick={load} />;
-  }
-  if (pageStatus === PageStatus.initializedState || pageStatus === PageStatus.busyState)
-    return <GoldLoadingView class="h-160" />;
+  if (pageStatus === PageStatus.errorState)
+    return <CenteredActionMessage {...failureMessage(error, '套餐加载失败', load)} />;
+  if (isWaiting(pageStatus)) return <GoldLoadingView class="h-160" />;
   if (visibleSkus.length === 0) return <CenteredActionMessage message="暂无可购买的套餐" label="刷新" onClick={load} />;
   return (
     <div class="pt-8 flex flex-col gap-12">

@@ -1,14 +1,13 @@
-import { apiError, ResponseError, toApiError } from '../../net/index.ts';
+import { LoadedHolder, loading, ResponseError } from '../../net/index.ts';
 import { held, record } from '../../records/index.ts';
-import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
+import { pageHolder } from '../../state/index.ts';
 import { MemberApi } from '../MemberApi.ts';
 import { CastingReminders, MemberOverview } from './centreRecords.ts';
 import { MemberCenterApi } from './MemberCenterApi.ts';
 import { buildWeeklyReportSeries, type WeeklyReportSeries } from './weeklyReport.ts';
 
 export class MemberCenterState extends record('MemberCenterState', {
-  status: pageStatus,
-  error: apiError,
+  ...loading,
   overview: MemberOverview,
   reminders: CastingReminders,
   series: held<readonly WeeklyReportSeries[]>([]),
@@ -24,29 +23,16 @@ const fetchReminders = async (): Promise<CastingReminders | null> => {
   }
 };
 
-export class MemberCenterController extends StateHolder<MemberCenterState> {
-  /** What is on show stays until the new data is there, and when it can't be had. */
-  load = async (): Promise<void> => {
-    const current = this.begin();
-    const isShown = this.state.status === PageStatus.dataFetchState;
-    if (!isShown) this.change({ status: PageStatus.busyState, error: null });
-    try {
-      const [{ data: overview }, reminders] = await Promise.all([MemberApi.getOverview(), fetchReminders()]);
-      if (!overview) throw new ResponseError(200, '会员信息加载失败');
-      const series = buildWeeklyReportSeries(overview.report);
-      if (current()) this.change({ status: PageStatus.dataFetchState, overview, reminders, series });
-    } catch (failure) {
-      if (current() && !isShown) this.change({ status: PageStatus.errorState, error: toApiError(failure) });
-    }
-  };
+export class MemberCenterController extends LoadedHolder<MemberCenterState> {
+  protected async fetch() {
+    const [{ data: overview }, reminders] = await Promise.all([MemberApi.getOverview(), fetchReminders()]);
+    if (!overview) throw new ResponseError(200, '会员信息加载失败');
+    return { overview, reminders, series: buildWeeklyReportSeries(overview.report) };
+  }
 
   selectSeries = (selectedSeries: number): void => {
-    if (this.state.series[selectedSeries]) this.change({ selectedSeries });
+    if (this.state.series[selectedSeries]) this.publish({ selectedSeries });
   };
-
-  private change(changes: Partial<MemberCenterState>): void {
-    this.updateState((state) => state.with(changes));
-  }
 }
 
 export const memberCenterProvider = pageHolder(

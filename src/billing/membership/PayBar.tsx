@@ -1,5 +1,5 @@
 import { pushPage, useRoute } from '../../pages/index.ts';
-import { PageStatus } from '../../state/index.ts';
+import { isWaiting, PageStatus } from '../../state/index.ts';
 import { ValueAddedAgreementPage } from '../../subjects/agreements/pages.ts';
 import { payFromPage } from '../payFromPage.ts';
 
@@ -14,7 +14,7 @@ interface Props {
 /** Pays for what is chosen above, and says what one agrees to by it. */
 export function PayBar({ label, state: { pageStatus, paying }, purchase, timeToRead }: Props) {
   const route = useRoute();
-  const isLoading = pageStatus === PageStatus.busyState || pageStatus === PageStatus.initializedState;
+  const isLoading = isWaiting(pageStatus);
   const canPay = label !== null && !paying && pageStatus === PageStatus.dataFetchState;
   return (
     <footer class="shrink-0 px-16 pt-12 border-t border-white/12 bg-navy pb-[calc(env(safe-area-inset-bottom)+4px)]">

@@ -1,5 +1,4 @@
 import { useState } from 'preact/hooks';
-import { errorText } from '../../net/index.ts';
 import { pushLocation, useHolder, useRoute, useSetUp, useWatch } from '../../pages/index.ts';
 import { MemberTemplates } from '../../resume/pages.ts';
 import { PageStatus } from '../../state/index.ts';
@@ -12,7 +11,7 @@ import { BenefitPackages, PackagePayBar } from './BenefitPackages.tsx';
 import { BluePage, underTitleBar } from './BluePage.tsx';
 import { type BenefitFeature, type VipBenefit, vipBenefitList } from './benefits.ts';
 import { BenefitExamples } from './benefitViews.tsx';
-import { CenteredActionMessage, GoldLoadingView } from './goldViews.tsx';
+import { CenteredActionMessage, failureMessage, GoldLoadingView } from './goldViews.tsx';
 import { PayBar } from './PayBar.tsx';
 import { VipPlanPanel } from './VipPlanPanel.tsx';
 import { vipPurchaseProvider } from './VipPurchaseController.ts';
@@ -172,10 +171,8 @@ const BenefitTabButton = ({ title, badge, selected, onClick }: TabProps) => (
 function MembershipPlans({ withLink }: { withLink: boolean }) {
   const { load, selectSku } = useHolder(vipPurchaseProvider);
   const { offer, pageStatus, error, selectedProduct } = useWatch(vipPurchaseProvider);
-  if (pageStatus === PageStatus.errorState) {
-    const message = errorText(error, '会员套餐加载失败');
-    return <CenteredActionMessage message={message} label="重新加载" onClick={load} />;
-  }
+  if (pageStatus === PageStatus.errorState)
+    return <CenteredActionMessage {...failureMessage(error, '会员套餐加载失败', load)} />;
   if (pageStatus !== PageStatus.dataFetchState) return <GoldLoadingView class="h-160" />;
   if (!offer?.products.length)
     return <CenteredActionMessage message="暂未获取到会员套餐" label="重新加载" onClick={load} />;

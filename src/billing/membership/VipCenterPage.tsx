@@ -4,7 +4,7 @@ import { InsightCard } from '../../ui/InsightCard.tsx';
 import { BenefitIconBadge } from '../BenefitIconBadge.tsx';
 import { BluePage, underTitleBar } from './BluePage.tsx';
 import type { MemberBenefitItem, MemberOverview } from './centreRecords.ts';
-import { GoldLoadingView, GoldPillButton, MembershipMessageView } from './goldViews.tsx';
+import { failureMessage, GoldLoadingView, GoldPillButton, MembershipMessageView } from './goldViews.tsx';
 import { memberCenterProvider } from './MemberCenterController.ts';
 import { CastingProgressCard, WeeklyReportCard } from './progressCards.tsx';
 
@@ -19,11 +19,11 @@ const openAssets = () => void pushLocation('/my/member/assets');
 
 function Content() {
   const { load, selectSeries } = useHolder(memberCenterProvider);
-  const { status, overview, reminders, series, selectedSeries } = useWatch(memberCenterProvider);
+  const { status, error, overview, reminders, series, selectedSeries } = useWatch(memberCenterProvider);
   // The pages above renew the membership and use its benefits.
   useShownAgain(() => void load());
   if (status === PageStatus.errorState)
-    return <MembershipMessageView message="会员信息加载失败" label="重新加载" onClick={load} />;
+    return <MembershipMessageView {...failureMessage(error, '会员信息加载失败', load)} />;
   if (!overview) return <GoldLoadingView />;
   return (
     <div class={`min-h-full flex flex-col ${underTitleBar}`}>

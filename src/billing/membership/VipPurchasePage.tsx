@@ -1,4 +1,4 @@
-import { errorText, loginUserProvider, NotLoggedInError } from '../../net/index.ts';
+import { loginUserProvider, NotLoggedInError } from '../../net/index.ts';
 import { pushLocation, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { candidateVipStatusProvider } from '../../subjects/membership/candidateVipStatus.ts';
@@ -7,7 +7,7 @@ import { tellOfPayments } from '../tellOfPayments.ts';
 import { BluePage } from './BluePage.tsx';
 import type { VipBenefit } from './benefits.ts';
 import { VipDataComparisonBlock } from './DataComparison.tsx';
-import { GoldLoadingView, MembershipMessageView, VipSectionCard } from './goldViews.tsx';
+import { failureMessage, GoldLoadingView, MembershipMessageView, VipSectionCard } from './goldViews.tsx';
 import { PayBar } from './PayBar.tsx';
 import { showVipBenefitSheet } from './VipBenefitSheet.tsx';
 import { VipHeroSection } from './VipHeroSection.tsx';
@@ -42,10 +42,8 @@ function Content() {
     const login = () => pushLocation('/login');
     return <MembershipMessageView message="登录后开通求职会员" label="去登录" onClick={login} />;
   }
-  if (pageStatus === PageStatus.errorState) {
-    const message = errorText(error, '会员信息加载失败');
-    return <MembershipMessageView message={message} label="重新加载" onClick={load} />;
-  }
+  if (pageStatus === PageStatus.errorState)
+    return <MembershipMessageView {...failureMessage(error, '会员信息加载失败', load)} />;
   if (pageStatus !== PageStatus.dataFetchState) return <GoldLoadingView />;
   if (!offer?.products.length)
     return <MembershipMessageView message="暂未获取到会员套餐" label="重新加载" onClick={load} />;

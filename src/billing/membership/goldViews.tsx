@@ -1,4 +1,6 @@
 import type { ComponentChildren } from 'preact';
+import { errorText, needsLogin } from '../../net/index.ts';
+import { pushLocation } from '../../pages/index.ts';
 import { ActivitySpinner } from '../../ui/Spinner.tsx';
 
 interface ButtonProps {
@@ -26,6 +28,12 @@ export const MembershipMessageView = ({ message, ...button }: { message: string 
     <GoldPillButton {...button} />
   </div>
 );
+
+/** What both say of a failure, and what helps against it. */
+export const failureMessage = (error: unknown, otherwise: string, retry: () => unknown) =>
+  needsLogin(error)
+    ? { message: '登录已失效，请重新登录', label: '去登录', onClick: () => pushLocation('/login') }
+    : { message: errorText(error, otherwise), label: '重新加载', onClick: retry };
 
 /** The same in a part of a page. */
 export const CenteredActionMessage = ({ message, label, onClick }: { message: string } & ButtonProps) => (

@@ -28,39 +28,37 @@ export function CompanyAlbumPage() {
 
   return (
     <Page right={<TextAction label="保存" onClick={isChanged ? save : null} />}>
-      {data ? (
-        <div class="px-20 pb-30">
-          <header class="flex items-baseline gap-10">
-            <h1 class="grow text-18 font-semibold">添加单位相片</h1>
-            <p class="text-14">
-              {photos.length}
-              <span class="text-tertiary">/{MOST_PHOTOS}</span>
+      <PageStateView status={status} error={error} onRetry={load}>
+        {data && (
+          <div class="px-20 pb-30">
+            <header class="flex items-baseline gap-10">
+              <h1 class="grow text-18 font-semibold">添加单位相片</h1>
+              <p class="text-14">
+                {photos.length}
+                <span class="text-tertiary">/{MOST_PHOTOS}</span>
+              </p>
+            </header>
+            <p class="mt-10 mb-20 text-12 leading-[1.5] text-tertiary">
+              您可以上传单位环境、工作情况、员工照片、获得荣誉等单位照片，提现企业氛围与魅力，最多可上传10张哦。
             </p>
-          </header>
-          <p class="mt-10 mb-20 text-12 leading-[1.5] text-tertiary">
-            您可以上传单位环境、工作情况、员工照片、获得荣誉等单位照片，提现企业氛围与魅力，最多可上传10张哦。
-          </p>
-          <div class="grid grid-cols-3 gap-10 *:aspect-square">
-            {photos.map((photo) => (
-              <PhotoTile key={photo.id ?? photo.image} photo={photo} onRemove={() => remove(photo)} />
-            ))}
-            {photos.length < MOST_PHOTOS && (
-              <button
-                type="button"
-                class="flex flex-col items-center justify-center gap-4 rounded-8 bg-chip text-12 text-tertiary active:opacity-60"
-                onClick={() => void choose()}
-              >
-                <Icon name="add" />
-                添加照片
-              </button>
-            )}
+            <div class="grid grid-cols-3 gap-10 *:aspect-square">
+              {photos.map((photo) => (
+                <PhotoTile key={photo.id ?? photo.image} photo={photo} onRemove={() => remove(photo)} />
+              ))}
+              {photos.length < MOST_PHOTOS && (
+                <button
+                  type="button"
+                  class="flex flex-col items-center justify-center gap-4 rounded-8 bg-chip text-12 text-tertiary active:opacity-60"
+                  onClick={() => void choose()}
+                >
+                  <Icon name="add" />
+                  添加照片
+                </button>
+              )}
+            </div>
           </div>
-        </div>
-      ) : (
-        <PageStateView status={status} error={error} onRetry={() => void load()}>
-          {null}
-        </PageStateView>
-      )}
+        )}
+      </PageStateView>
     </Page>
   );
 }

@@ -29,29 +29,30 @@ export function CompanyInfoPage() {
   useSetUp(() => () => EventBus.fire(new CompanyEditorClosedEvent()));
   return (
     <Page>
-      {data?.company ? (
-        <RefreshScrollView onRefresh={load}>
-          <header class="px-20 pb-20">
-            <h1 class="text-18 font-semibold">单位信息</h1>
-            <p class="mt-5 text-13 leading-[1.5] text-tertiary">
-              为提升您的职位投递量，请完善您的单位信息。填写信息时请勿违反法律法规或侵犯第三方合法权益。
-            </p>
-          </header>
-          <BasicInfo company={data.company} />
-          <Introduction text={data.company.company_desc} />
-          <Benefits company={data.company} />
-          <CollapsibleSection title="单位相册">
-            <ProfileRow title="单位相册" onClick={() => pushPage(<CompanyAlbumPage />)}>
-              <Entered value={data.album_list?.length ? `已添加${data.album_list.length}张` : null} missing="去上传" />
-            </ProfileRow>
-          </CollapsibleSection>
-          <div class="h-100" />
-        </RefreshScrollView>
-      ) : (
-        <PageStateView status={status} error={error} onRetry={() => void load()}>
-          {null}
-        </PageStateView>
-      )}
+      <PageStateView status={status} error={error} onRetry={load}>
+        {data?.company && (
+          <RefreshScrollView onRefresh={load}>
+            <header class="px-20 pb-20">
+              <h1 class="text-18 font-semibold">单位信息</h1>
+              <p class="mt-5 text-13 leading-[1.5] text-tertiary">
+                为提升您的职位投递量，请完善您的单位信息。填写信息时请勿违反法律法规或侵犯第三方合法权益。
+              </p>
+            </header>
+            <BasicInfo company={data.company} />
+            <Introduction text={data.company.company_desc} />
+            <Benefits company={data.company} />
+            <CollapsibleSection title="单位相册">
+              <ProfileRow title="单位相册" onClick={() => pushPage(<CompanyAlbumPage />)}>
+                <Entered
+                  value={data.album_list?.length ? `已添加${data.album_list.length}张` : null}
+                  missing="去上传"
+                />
+              </ProfileRow>
+            </CollapsibleSection>
+            <div class="h-100" />
+          </RefreshScrollView>
+        )}
+      </PageStateView>
     </Page>
   );
 }

@@ -1,33 +1,21 @@
-import { apiError, isLoggedIn, toApiError } from '../../net/index.ts';
+import { isLoggedIn, LoadedHolder, loading } from '../../net/index.ts';
 import { record } from '../../records/index.ts';
 import type { CompanyAlbumImage } from '../../records/jobs.ts';
-import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
+import { PageStatus, pageHolder } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { CompanyProfileData } from '../../subjects/company/records.ts';
 import { type CompanyChanges, CompanyProfileApi } from './CompanyProfileApi.ts';
 
 export class CompanyProfileState extends record('CompanyProfileState', {
   data: CompanyProfileData,
-  status: pageStatus,
-  error: apiError,
+  ...loading,
 }) {}
 
 /** What the company's recruiters tell of it, for all pages that show or change it. What can't be saved is thrown. */
-export class CompanyProfileNotifier extends StateHolder<CompanyProfileState> {
-  /** What is on show stays until the new is there, and when it doesn't come. True when it came. */
-  load = async (): Promise<boolean> => {
-    const current = this.begin();
-    if (!this.state.data) this.setState(this.state.with({ status: PageStatus.busyState, error: null }));
-    try {
-      const { data } = isLoggedIn() ? await CompanyProfileApi.getProfile() : { data: null };
-      if (current()) this.setState(new CompanyProfileState({ data, status: PageStatus.dataFetchState }));
-      return true;
-    } catch (failure) {
-      if (current() && !this.state.data)
-        this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
-      return false;
-    }
-  };
+export class CompanyProfileNotifier extends LoadedHolder<CompanyProfileState> {
+  protected async fetch() {
+    return { data: isLoggedIn() ? (await CompanyProfileApi.getProfile()).data : null };
+  }
 
   update = async (changes: CompanyChanges): Promise<void> => {
     const { data: company } = await CompanyProfileApi.updateCompany(this.companyId, changes);

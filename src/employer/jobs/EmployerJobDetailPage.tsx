@@ -4,7 +4,7 @@ import type { EmployerJobDetail } from '../../records/employerJobs.ts';
 import type { CompanyAddress, JobRecord } from '../../records/jobs.ts';
 import { lookupEducationLabel, lookupExperienceLabel } from '../../records/options.ts';
 import { formatJobSalary } from '../../records/salaryRange.ts';
-import { PageStatus } from '../../state/index.ts';
+import { isWaiting } from '../../state/index.ts';
 import { ActionBar, Employer, JobDescription, JobHeader, Section } from '../../subjects/jobs/jobSections.tsx';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
@@ -23,7 +23,7 @@ export function EmployerJobDetailPage({ jobId }: { jobId: number }) {
   const provider = employerJobDetailProvider(jobId);
   const holder = useHolder(provider);
   const { detail, status, error } = useWatch(provider);
-  const isLoading = status === PageStatus.busyState || status === PageStatus.initializedState;
+  const isLoading = isWaiting(status);
   return (
     <Page
       background="subtle"

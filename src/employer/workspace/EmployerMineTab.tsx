@@ -3,9 +3,8 @@ import { ContactedCandidatesPage } from '../../im/pages.ts';
 import { EmployerInterviewManagementPage } from '../../interviews/pages.ts';
 import { errorText } from '../../net/index.ts';
 import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
-import { haptic } from '../../platform/haptics.ts';
 import { LicenceFooter } from '../../settings/pages.ts';
-import { PageStatus } from '../../state/index.ts';
+import { isWaiting, PageStatus } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import type { MyCompanyIndex } from '../../subjects/company/records.ts';
 import { Icon } from '../../ui/Icon.tsx';
@@ -23,7 +22,6 @@ export function EmployerMineTab() {
   const holder = useHolder(myCompanyIndexProvider);
   const { data: index, status, error } = useWatch(myCompanyIndexProvider);
   const isShown = useTabShown();
-  const isKnown = index !== null || status === PageStatus.dataFetchState;
 
   // The other tabs and the pages opened from here change the counters.
   const reload = () => {
@@ -32,19 +30,18 @@ export function EmployerMineTab() {
   useEffect(reload, [isShown]);
   useShownAgain(reload);
   const refresh = async () => {
-    haptic('tap');
     await holder.load();
     return holder.state.status !== PageStatus.errorState;
   };
 
-  const count = (value: number | null | undefined) => (isKnown ? (value ?? 0) : '–');
+  const count = (value: number | null | undefined) => (index ? (value ?? 0) : '–');
   return (
     <ThemedStatusBar>
       <main class="h-full pt-safe bg-linear-to-b from-dawn to-subtle to-40%">
         <RefreshScrollView onRefresh={refresh}>
           <RecruiterCard
             index={index}
-            otherwise={status === PageStatus.errorState ? errorText(error, '加载失败，下拉刷新') : '加载中...'}
+            otherwise={isWaiting(status) ? '加载中...' : errorText(error, '加载失败，下拉刷新')}
           />
           <div class="px-15 pb-15 flex">
             <Counter label="沟通过" value={count(index?.chat)} onTap={() => pushPage(<ContactedCandidatesPage />)} />
@@ -57,8 +54,8 @@ export function EmployerMineTab() {
             <Counter label="收藏" value={count(index?.collection)} onTap={() => pushPage(<CompanyFavouritesPage />)} />
           </div>
           <div class="px-15 flex flex-col gap-12">
-            {isKnown && <NextStepCard index={index} />}
-            <Workspace index={index} isKnown={isKnown} />
+            {index && <NextStepCard index={index} />}
+            <Workspace index={index} />
           </div>
           <LicenceFooter />
         </RefreshScrollView>
@@ -69,7 +66,7 @@ export function EmployerMineTab() {
 
 const ONLINE = 1;
 
-const Workspace = ({ index, isKnown }: { index: MyCompanyIndex | null; isKnown: boolean }) => (
+const Workspace = ({ index }: { index: MyCompanyIndex | null }) => (
   <section class="rounded-12 bg-brand">
     <button
       type="button"
@@ -77,7 +74,7 @@ const Workspace = ({ index, isKnown }: { index: MyCompanyIndex | null; isKnown: 
       onClick={() => void pushPage(<JobManagementPage />)}
     >
       <b class="grow text-left text-16 font-medium">
-        {isKnown ? (index?.jobs?.find(({ status }) => status === ONLINE)?.count ?? 0) : '–'}个在线职位
+        {index ? (index.jobs?.find(({ status }) => status === ONLINE)?.count ?? 0) : '–'}个在线职位
       </b>
       <span class="text-13">职位管理</span>
       <Icon name="chevronRight" size={16} />

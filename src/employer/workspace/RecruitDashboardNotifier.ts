@@ -27,7 +27,7 @@ export class RecruitDashboardNotifier extends FiguresNotifier<RecruitDashboardSt
         ...(isPast && { start: dayAfter(date, -DAYS_BEFORE) ?? date, end: date }),
       }),
     ]);
-    return { summary, trend };
+    return { summary, trend, outdated: false };
   }
 
   selectDate = (date: string): void => this.choose('date', date);

@@ -21,7 +21,7 @@ export class WeeklyReportNotifier extends FiguresNotifier<WeeklyReportState> {
   protected async fetch(current: () => boolean) {
     if (this.state.selectedPeriod === '') {
       const periods = (await RecruitAnalyticsApi.periods()).data?.weeks ?? [];
-      if (periods.length === 0) return { status: PageStatus.emptyDataState };
+      if (periods.length === 0) return { status: PageStatus.emptyDataState, outdated: false };
       if (current()) this.publish({ periods, selectedPeriod: periods[0] });
     }
     const { selectedPeriod, jobId } = this.state;
@@ -30,7 +30,7 @@ export class WeeklyReportNotifier extends FiguresNotifier<WeeklyReportState> {
       RecruitAnalyticsApi.weeklyReport(week),
       RecruitAnalyticsApi.weeklyAudience(week),
     ]);
-    return { report, audience };
+    return { report, audience, outdated: false };
   }
 
   selectPeriod = (monday: string): void => this.choose('selectedPeriod', monday);

@@ -8,7 +8,7 @@ import {
   OpenActivityTabEvent,
   UnreadRecountedEvent,
 } from '../../state/events.ts';
-import { EventBus, PageStatus } from '../../state/index.ts';
+import { EventBus, isWaiting, PageStatus } from '../../state/index.ts';
 import { pendingActivityKind } from '../../state/pendingActivityKind.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Icon } from '../../ui/Icon.tsx';
@@ -83,7 +83,7 @@ export function ConversationListPage() {
     if (!(await list.toggleMute(conversation))) showToast('设置失败，请稍后重试');
   };
 
-  if (status === PageStatus.initializedState || status === PageStatus.busyState) return <LoadingView />;
+  if (isWaiting(status)) return <LoadingView />;
   if (status === PageStatus.errorState) {
     return (
       <StatusPlaceholderView

@@ -1,5 +1,5 @@
 import { pushLocation, useAfterFirstFrame, useHolder, useWatch } from '../../pages/index.ts';
-import { PageStatus } from '../../state/index.ts';
+import { isWaiting } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
 import { ActivitySpinner } from '../../ui/Spinner.tsx';
@@ -18,7 +18,7 @@ export function MemberTemplates() {
     templates.filter(({ vipExclusive }) => vipExclusive === only),
   );
   const shown = [...(forMembers ?? []), ...(others ?? [])].slice(0, MOST);
-  const isLoading = status === PageStatus.initializedState || status === PageStatus.busyState;
+  const isLoading = isWaiting(status);
   return (
     <section class="py-12 rounded-12 bg-surface">
       <header class="pl-12 flex items-center gap-8">

@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect } from 'preact/hooks';
 import { MembershipBanner } from '../../billing/pages.ts';
+import { loginUserProvider } from '../../net/index.ts';
 import { useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
-import { haptic } from '../../platform/haptics.ts';
 import { PageStatus } from '../../state/index.ts';
 import type { UserIndex } from '../../subjects/account/records.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
@@ -20,8 +20,10 @@ import { CounterTiles, MineHeaderBar } from './MineHeader.tsx';
 /** The candidate's own corner: the resume, what was done with it, and everything about the account. */
 export function CandidateMinePage() {
   const holder = useHolder(userIndexProvider);
-  const { data: index, status } = useWatch(userIndexProvider);
-  const isKnown = index !== null || status === PageStatus.dataFetchState;
+  const index = useWatch(userIndexProvider, ({ data }) => data);
+  // Nothing is known of somebody who is signed in until the service has told it.
+  const isLoggedIn = useWatch(loginUserProvider, ({ user }) => Boolean(user?.id));
+  const isKnown = index !== null || !isLoggedIn;
   const isShown = useTabShown();
 
   // The other tabs and the pages opened from here change the resume and the counters.
@@ -32,7 +34,6 @@ export function CandidateMinePage() {
   useShownAgain(reload);
 
   const refresh = async () => {
-    haptic('tap');
     candidateVipStatusProvider.invalidate();
     await holder.load();
     return holder.state.status !== PageStatus.errorState;

@@ -2,16 +2,19 @@ import { ChangeEmailPage, ChangeMobilePage } from '../../auth/pages.ts';
 import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { nameTextPattern } from '../../records/patterns.ts';
 import { AvatarEditPage } from '../../resume/pages.ts';
+import { PageStatus } from '../../state/index.ts';
 import { AccountRows, AvatarRow, edit, Row } from '../../subjects/account/personalInfoRows.tsx';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { saveRealName } from '../../subjects/resume/resumeChanges.ts';
 import { LabeledValueRow } from '../../ui/LabeledValueRow.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 
 /** The candidate's own picture, name, number and address. */
 export function CandidatePersonalInfoPage() {
   const index = useHolder(userIndexProvider);
-  const { user, resume } = useWatch(userIndexProvider, ({ data }) => data) ?? {};
+  const { data, status, error } = useWatch(userIndexProvider);
+  const { user, resume } = data ?? {};
 
   const editName = () =>
     edit(
@@ -27,19 +30,25 @@ export function CandidatePersonalInfoPage() {
 
   return (
     <Page title="个人信息">
-      <AvatarRow
-        avatar={resume?.avatar}
-        name={resume?.real_name}
-        onClick={() => pushPage(<AvatarEditPage avatarUrl={resume?.avatar} />)}
-      />
-      <Row onClick={editName}>
-        <LabeledValueRow label="姓名/称呼" value={resume?.real_name} placeholder="请填写您的姓名/称呼" />
-      </Row>
-      <AccountRows
-        user={user}
-        onMobile={() => pushPage(<ChangeMobilePage />).then(index.load)}
-        onEmail={() => pushPage(<ChangeEmailPage />).then(index.load)}
-      />
+      <PageStateView status={data ? PageStatus.dataFetchState : status} error={error} onRetry={index.load}>
+        {data && (
+          <>
+            <AvatarRow
+              avatar={resume?.avatar}
+              name={resume?.real_name}
+              onClick={() => pushPage(<AvatarEditPage avatarUrl={resume?.avatar} />)}
+            />
+            <Row onClick={editName}>
+              <LabeledValueRow label="姓名/称呼" value={resume?.real_name} placeholder="请填写您的姓名/称呼" />
+            </Row>
+            <AccountRows
+              user={user}
+              onMobile={() => pushPage(<ChangeMobilePage />).then(index.load)}
+              onEmail={() => pushPage(<ChangeEmailPage />).then(index.load)}
+            />
+          </>
+        )}
+      </PageStateView>
     </Page>
   );
 }

@@ -4,7 +4,7 @@ import { CandidateInterviewManagementPage } from '../../interviews/pages.ts';
 import { hasSessionEnded, loginUserProvider } from '../../net/index.ts';
 import { pushLocation, pushPage, useRoute, useWatch } from '../../pages/index.ts';
 import { config } from '../../platform/config.ts';
-import { PageStatus } from '../../state/index.ts';
+import { isWaiting } from '../../state/index.ts';
 import type { UserIndex } from '../../subjects/account/records.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { Icon } from '../../ui/Icon.tsx';
@@ -35,7 +35,7 @@ export function MineHeaderBar({ index, isKnown }: Props) {
   const bar = useRef<HTMLDivElement>(null);
   useDrawnIn(bar);
   const login = useWatch(loginUserProvider, ({ user }) => user);
-  const hasFailed = useWatch(userIndexProvider, ({ status }) => status === PageStatus.errorState);
+  const isLoading = useWatch(userIndexProvider, ({ status }) => isWaiting(status));
   const [avatar, name] = isKnown ? [index?.resume?.avatar, nameText(index)] : [login?.avatar, login?.username];
   const failure = hasSessionEnded() ? '登录已失效，点此重新登录' : '加载失败，下拉刷新';
   const openResume = () => void pushLocation(hasSessionEnded() ? '/login' : '/my/resume');
@@ -63,7 +63,7 @@ export function MineHeaderBar({ index, isKnown }: Props) {
           class="mine-score absolute left-130 right-15 top-80 pt-4 pb-18 truncate text-left text-13 leading-[1.4] text-secondary"
           onClick={openResume}
         >
-          {isKnown ? scoreText(index) : hasFailed && failure}
+          {isKnown ? scoreText(index) : !isLoading && failure}
         </button>
         {login && <ScanButton />}
       </div>

@@ -1,6 +1,6 @@
 import { useRef } from 'preact/hooks';
 import { useWatch } from '../../pages/index.ts';
-import { PageStatus, type Source } from '../../state/index.ts';
+import { isWaiting, type PageStatus, type Source } from '../../state/index.ts';
 
 export interface Suggestions<T> {
   readonly items: readonly T[] | null;
@@ -11,6 +11,6 @@ export interface Suggestions<T> {
 export function useSuggestions<T>(source: Source<Suggestions<T>>): readonly T[] | null {
   const { items, status } = useWatch(source);
   const shown = useRef(items);
-  if (status !== PageStatus.initializedState && status !== PageStatus.busyState) shown.current = items;
+  if (!isWaiting(status)) shown.current = items;
   return shown.current;
 }
