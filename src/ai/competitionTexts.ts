@@ -3,7 +3,7 @@ import type { CompetitionComparison, CompetitionQuota, CompetitionReport } from 
 import { type Tone, tones } from './reportTones.ts';
 
 export function competitionQuotaText(quota: CompetitionQuota | null): string {
-  if (!quota) return '额度加载中...';
+  if (!quota) return '以实际额度为准';
   return quota.tip_text || (quota.vip_unlimited ? 'VIP会员可无限使用' : `剩余 ${quota.asset_balance} 次`);
 }
 

@@ -39,7 +39,7 @@ export class AnnouncementDetailController extends StateHolder<AnnouncementDetail
       if (!current()) return;
       const status = data ? PageStatus.dataFetchState : PageStatus.emptyDataState;
       this.publish({ data: data?.with({ is_subscribe: null }) ?? null, status, error: null });
-      const is_subscribe = await isOriginSubscribed(data?.detail?.origin ?? '');
+      const is_subscribe = await isOriginSubscribed(data?.detail?.origin ?? '').catch(() => false);
       if (current() && this.state.data?.is_subscribe === null) this.changeData({ is_subscribe });
     } catch (failure) {
       if (current()) this.publish({ status: PageStatus.errorState, error: toApiError(failure) });

@@ -1,9 +1,10 @@
 import { useState } from 'preact/hooks';
-import { isLoggedIn } from '../net/index.ts';
+import { errorText, isLoggedIn, needsLogin } from '../net/index.ts';
 import { pushLocation, pushPage, useEvent, useSetUp, useWatch } from '../pages/index.ts';
 import { Page } from '../ui/Page.tsx';
 import { PagedListView } from '../ui/PagedListView.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
+import { showToast } from '../ui/toast.tsx';
 import { publisherAnnouncementsProvider } from './announcementLists.ts';
 import { announcementCard, subscriptionChoice } from './cardActions.tsx';
 import { AnnouncementSubscriptionPage } from './pages.ts';
@@ -22,10 +23,19 @@ export function AnnouncementOriginPage({ origin }: { origin: string }) {
   );
 }
 
+/** It can be subscribed to all the same. */
+function tellOfFailure(failure: unknown): false {
+  if (!needsLogin(failure)) showToast(errorText(failure));
+  return false;
+}
+
 function PublisherHeader({ origin }: { origin: string }) {
   const latest = useWatch(publisherAnnouncementsProvider(origin), ({ items }) => items[0]?.create_time);
   const [isSubscribed, setSubscribed] = useState<boolean | null>(null);
-  useSetUp(() => void isOriginSubscribed(origin).then((answer) => setSubscribed((known) => known ?? answer)));
+  useSetUp(async () => {
+    const answer = await isOriginSubscribed(origin).catch(tellOfFailure);
+    setSubscribed((known) => known ?? answer);
+  });
   useEvent(SubscriptionChangedEvent, (change) => {
     if (change.origin === origin) setSubscribed(change.isSubscribed);
   });

@@ -82,15 +82,9 @@ export const subscriptionsProvider = keptHolder(
   (holder) => holder.load(),
 );
 
-/** Not knowing counts as no. */
-export async function isOriginSubscribed(origin: string): Promise<boolean> {
-  if (!isLoggedIn()) return false;
-  try {
-    return (await SubscriptionApi.check(origin)).data === true;
-  } catch {
-    return false;
-  }
-}
+/** Fails when the service can't be asked: that is no answer. */
+export const isOriginSubscribed = async (origin: string): Promise<boolean> =>
+  isLoggedIn() && (await SubscriptionApi.check(origin)).data === true;
 
 export class SubscriptionFeedState extends record('SubscriptionFeedState', {
   groups: list(SubscriptionFeedGroup).or([]),

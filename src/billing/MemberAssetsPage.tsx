@@ -19,6 +19,7 @@ const lists = [
   () => (
     <PagedListView
       provider={myAssetsProvider}
+      followsPagesAbove
       empty="暂无道具"
       header={<NoticeBox text="会员赠送与单独购买的道具合并计入同一余额，使用时不区分来源" />}
     >
@@ -28,6 +29,7 @@ const lists = [
   () => (
     <PagedListView
       provider={myCreditsProvider}
+      followsPagesAbove
       empty="暂无到账记录"
       header={<NoticeBox text="仅展示已成功到账的道具收入；订单支付与退款请到「我的订单」查看" />}
     >

@@ -4,9 +4,7 @@ import { ImApi, type MessageToSend, need } from './ImApi.ts';
 import { ImInbox } from './ImInbox.ts';
 import { ImRequests } from './ImRequests.ts';
 import { type Frame, ImSocket } from './ImSocket.ts';
-import { ImFailure, ImMessage, ImNotice, type ImRole, ImSendAck } from './records.ts';
-
-const LOGIN_REFUSED = 4001;
+import { ImFailure, ImMessage, ImNotice, type ImRole, ImSendAck, LOGIN_REFUSED } from './records.ts';
 
 /** The live messaging of one role: sends with acknowledgement, over REST when the socket can't, and misses nothing. */
 export class ImClient extends ImApi {

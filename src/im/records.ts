@@ -79,6 +79,9 @@ export class ImNotice extends record('ImNotice', {
   state: lenientRecord(ImMessageState),
 }) {}
 
+/** The code of a failure that only a new sign-in helps against. */
+export const LOGIN_REFUSED = 4001;
+
 /** What every messaging operation fails with. Codes from 4000 on: asked wrongly or refused; 5000: the way there failed. */
 export class ImFailure extends Error {
   constructor(

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import type { PagedSource } from '../net/index.ts';
-import { useHolder, useWatch } from '../pages/index.ts';
+import { useHolder, useShownAgain, useWatch } from '../pages/index.ts';
 import { PageStateView } from './PageStateView.tsx';
 import { type ListProps, RefreshListView } from './RefreshListView.tsx';
 
@@ -11,12 +11,15 @@ export interface PagedListProps<T>
   empty?: ComponentChildren;
   /** What else a pull-down loads anew. */
   onPull?: () => unknown;
+  /** For what the pages above change: the list is loaded anew when one of them is closed. */
+  followsPagesAbove?: boolean;
 }
 
 /** A list that loads page by page. It can be pulled down whatever it shows, and a new one begins at its beginning. */
-export function PagedListView<T>({ provider, empty, onPull, ...list }: PagedListProps<T>) {
+export function PagedListView<T>({ provider, empty, onPull, followsPagesAbove, ...list }: PagedListProps<T>) {
   const { refresh, loadMore, items } = useHolder(provider).pages;
   const { status, error, footer } = useWatch(provider);
+  useShownAgain(() => void (followsPagesAbove && refresh()));
   const pull = async () => {
     const [loaded] = await Promise.all([refresh(), onPull?.()]);
     return loaded;

@@ -1,14 +1,15 @@
-import type { ListFooter } from '../../net/index.ts';
+import { type ApiError, apiError, type ListFooter, NotLoggedInError, ResponseError } from '../../net/index.ts';
 import { held, list, record } from '../../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
 import type { ImClient } from '../ImClient.ts';
 import { ImService } from '../ImService.ts';
-import { ImConversation } from '../records.ts';
+import { ImConversation, ImFailure, LOGIN_REFUSED } from '../records.ts';
 import { isFullPage, mergeConversations, oldestConversationCursor, renewConversations } from './conversationList.ts';
 
 export class ConversationListState extends record('ConversationListState', {
   conversations: list(ImConversation).or([]),
   status: pageStatus,
+  error: apiError,
   footer: held<ListFooter>('idle'),
 }) {}
 
@@ -17,6 +18,12 @@ function openClient(): ImClient {
   ImService.openClient();
   return ImService.requireClient();
 }
+
+/** Why the list did not come. The messaging service tells by a code of its own that a session has ended. */
+const reasonOf = (failure: unknown): ApiError =>
+  failure instanceof ImFailure && failure.code === LOGIN_REFUSED
+    ? new NotLoggedInError()
+    : new ResponseError(5000, '消息服务未连接，请检查网络后重试');
 
 /** All conversations of whoever is signed in, in their present role. */
 export class ConversationListHolder extends StateHolder<ConversationListState> {
@@ -35,8 +42,9 @@ export class ConversationListHolder extends StateHolder<ConversationListState> {
       const footer = this.state.footer === 'loading' ? 'loading' : goesOn ? 'idle' : 'noMore';
       this.publish({ conversations, footer, status: PageStatus.dataFetchState });
       return true;
-    } catch {
-      if (current() && this.state.conversations.length === 0) this.publish({ status: PageStatus.errorState });
+    } catch (failure) {
+      if (current() && this.state.conversations.length === 0)
+        this.publish({ status: PageStatus.errorState, error: reasonOf(failure) });
       return false;
     }
   };

@@ -8,13 +8,12 @@ import {
   OpenActivityTabEvent,
   UnreadRecountedEvent,
 } from '../../state/events.ts';
-import { EventBus, isWaiting, PageStatus } from '../../state/index.ts';
+import { EventBus, PageStatus } from '../../state/index.ts';
 import { pendingActivityKind } from '../../state/pendingActivityKind.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Icon } from '../../ui/Icon.tsx';
-import { LoadingView } from '../../ui/LoadingView.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
-import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
 import { showToast } from '../../ui/toast.tsx';
 import { ImService } from '../ImService.ts';
 import { ChatPage } from '../pages.ts';
@@ -30,7 +29,7 @@ const messageTab = () =>
 
 export function ConversationListPage() {
   const list = useHolder(conversationListProvider);
-  const { conversations, status, footer } = useWatch(conversationListProvider);
+  const { conversations, status, error, footer } = useWatch(conversationListProvider);
   const controller = useSteadyRows(conversations);
   const [{ Selected, place }] = useState(messageTab);
   const isInWechat = useRef(false);
@@ -83,16 +82,6 @@ export function ConversationListPage() {
     if (!(await list.toggleMute(conversation))) showToast('设置失败，请稍后重试');
   };
 
-  if (isWaiting(status)) return <LoadingView />;
-  if (status === PageStatus.errorState) {
-    return (
-      <StatusPlaceholderView
-        kind={PlaceholderKind.networkError}
-        text="消息服务未连接，请检查网络后重试"
-        onButton={recountAndRefresh}
-      />
-    );
-  }
   return (
     <RefreshListView
       items={conversations}
@@ -101,7 +90,7 @@ export function ConversationListPage() {
       endText="仅展示近1年内活跃的会话"
       onRefresh={recountAndRefresh}
       onLoadMore={list.loadMore}
-      empty={<NoConversations />}
+      empty={<PageStateView status={status} error={error} onRetry={recountAndRefresh} empty={<NoConversations />} />}
     >
       {(conversation) => (
         <div key={`im-conv-${conversation.conv_id}`} data-conversation>

@@ -14,6 +14,7 @@ export const chatSearchHistory = searchHistoryOf('companySearchChatHistory');
 export class EmployerChatHistoryState extends record('EmployerChatHistoryState', {
   days: list(EmployerChatHistoryDay).or([]),
   jobs: list(ChatHistoryJobOption),
+  jobsError: apiError,
   day: int.or(0),
   jobId: int.or(0),
   sort: int.or(1),
@@ -47,11 +48,12 @@ export class EmployerChatHistoryController extends StateHolder<EmployerChatHisto
   loadJobs = async (): Promise<void> => {
     const current = this.begin('jobs');
     if (!isLoggedIn()) return;
+    this.updateState((state) => state.with({ jobsError: null }));
     try {
       const { data } = await EmployerChatApi.getChatHistoryJobs();
       if (current()) this.updateState((state) => state.with({ jobs: data ?? [] }));
     } catch (failure) {
-      console.log(`the jobs of the chats did not come: ${failure}`);
+      if (current()) this.updateState((state) => state.with({ jobsError: toApiError(failure) }));
     }
   };
 

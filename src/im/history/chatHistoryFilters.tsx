@@ -1,10 +1,12 @@
 import { useState } from 'preact/hooks';
-import { useRoute, useWatch } from '../../pages/index.ts';
+import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { chatStartRangeOptions } from '../../records/options.ts';
+import { PageStatus } from '../../state/index.ts';
 import { ChatHistoryJobOption } from '../../subjects/chats/historyRecords.ts';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { FilterPage } from '../../ui/FilterPage.tsx';
 import { FilterChip, FilterChipGrid } from '../../ui/filterChips.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { employerChatHistoryProvider } from './EmployerChatHistoryController.ts';
 
 /** How many days back a chat may have begun. Closes with that number. */
@@ -32,13 +34,22 @@ const allJobs = new ChatHistoryJobOption({ id: 0, title: '职位' });
 /** Which job the chats were about. Closes with a `ChatHistoryJobOption`; that of all jobs has the id 0. */
 export function ChatHistoryJobFilterPage({ jobId = 0 }: { jobId?: number }) {
   const route = useRoute();
-  const jobs = useWatch(employerChatHistoryProvider, (state) => state.jobs) ?? [];
+  const { loadJobs } = useHolder(employerChatHistoryProvider);
+  const { jobs, jobsError } = useWatch(employerChatHistoryProvider);
+  const status = jobs ? PageStatus.dataFetchState : jobsError ? PageStatus.errorState : PageStatus.busyState;
   return (
     <FilterPage title="职位筛选">
       <ChoiceRow label="全部沟通过的职位" selected={jobId === 0} onClick={() => route.close(allJobs)} />
-      {jobs.map((job) => (
-        <ChoiceRow key={job.id} label={job.title ?? ''} selected={job.id === jobId} onClick={() => route.close(job)} />
-      ))}
+      <PageStateView status={status} error={jobsError} onRetry={loadJobs} empty={null}>
+        {jobs?.map((job) => (
+          <ChoiceRow
+            key={job.id}
+            label={job.title ?? ''}
+            selected={job.id === jobId}
+            onClick={() => route.close(job)}
+          />
+        ))}
+      </PageStateView>
     </FilterPage>
   );
 }

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'preact/hooks';
 import { pushLocation, useAfterFirstFrame, useHolder, useRoute, useShownAgain, useWatch } from '../../pages/index.ts';
 import { characterCount, firstCharacters } from '../../records/characters.ts';
+import type { AiQuota } from '../../records/writing.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { showModalSheet } from '../../ui/sheet.tsx';
@@ -68,10 +69,14 @@ interface PolishBarProps {
   field: { current: HTMLTextAreaElement | null };
 }
 
+const quotaText = ({ isUnlimited, remaining }: AiQuota): string =>
+  isUnlimited ? '会员无限使用' : `今日剩余 ${remaining} 次`;
+
 function PolishBar({ text, contentType, maxLength, onResult, field }: PolishBarProps) {
   const quota = useWatch(polishQuotaProvider);
   const quotaHolder = useHolder(polishQuotaProvider);
-  useAfterFirstFrame(() => void polishQuotaProvider.holder.load());
+  const [isAsked, setAsked] = useState(false);
+  useAfterFirstFrame(() => void polishQuotaProvider.holder.load().then(() => setAsked(true)));
   // The page above may have sold more uses.
   useShownAgain(() => void polishQuotaProvider.holder.load());
 
@@ -124,7 +129,7 @@ function PolishBar({ text, contentType, maxLength, onResult, field }: PolishBarP
       <div class="flex items-center gap-4 text-11">
         <span class={`grow flex items-center gap-4 ${quota?.isUnlimited ? 'text-gold' : 'text-tertiary'}`}>
           <Icon name={quota?.isUnlimited ? 'crown' : 'bolt'} size={14} />
-          {!quota ? '额度加载中...' : quota.isUnlimited ? '会员无限使用' : `今日剩余 ${quota.remaining} 次`}
+          {quota ? quotaText(quota) : isAsked ? '以实际额度为准' : '额度加载中...'}
         </span>
         <button
           type="button"
