@@ -44,14 +44,14 @@ test('a feed that fails says why, and goes on when it is asked again; so does on
   app.server.service.answerNext(FEED, { status: 500, msg: '服务器开小差了' });
   const page = await app.open('/doctor');
   await shown(page, '服务器开小差了').waitFor();
-  await shown(page, '重新加载').tap();
+  await shown(page, '刷新').tap();
   await cards(page).first().waitFor();
 
   await page.context().setOffline(true);
   await shown(page, '宁波').tap();
-  await shown(page, '网络不太顺畅').waitFor();
+  await shown(page, '网络异常，请稍后重试').waitFor();
   await page.context().setOffline(false);
-  await shown(page, '重新加载').tap();
+  await shown(page, '刷新').tap();
   await expect.poll(() => cards(page).first().textContent()).toContain('宁波');
   app.errors.length = 0;
 });

@@ -1,14 +1,13 @@
 import { useState } from 'preact/hooks';
-import { errorText } from '../net/index.ts';
 import { useAfterFirstFrame, useHolder, useRoute, useShownAgain, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { LoadingView } from '../ui/LoadingView.tsx';
 import { Page } from '../ui/Page.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
 import { ScoreRing, TriangleChart } from '../ui/painters.tsx';
 import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
-import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { competitionReportProvider } from './CompetitionReportController.ts';
 import { AiTab, DataTab } from './CompetitionTabs.tsx';
@@ -41,10 +40,7 @@ function Body({ jobId }: { jobId: number }) {
   useAfterFirstFrame(() => void load());
   useShownAgain(() => void refreshQuota());
 
-  if (status === PageStatus.errorState) {
-    const message = errorText(error, '竞争力报告加载失败');
-    return <StatusPlaceholderView kind={PlaceholderKind.networkError} text={message} onButton={load} />;
-  }
+  if (status === PageStatus.errorState) return <PageStateView status={status} error={error} onRetry={load} />;
   if (report)
     return (
       <RefreshScrollView onRefresh={load}>

@@ -9,6 +9,7 @@ import { Icon } from '../ui/Icon.tsx';
 import { LoadingView } from '../ui/LoadingView.tsx';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
 import { GaugeArc } from '../ui/painters.tsx';
 import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
 import { Spinner } from '../ui/Spinner.tsx';
@@ -63,8 +64,7 @@ function Body() {
     );
   if (status === PageStatus.errorState) {
     const message = errorText(error, '诊断报告加载失败');
-    if (!isQuotaShortMessage(message))
-      return <StatusPlaceholderView kind={PlaceholderKind.networkError} text={message} onButton={load} />;
+    if (!isQuotaShortMessage(message)) return <PageStateView status={status} error={error} onRetry={load} />;
     const buyUses = async () => {
       await openPackages(GROUP);
       void load();

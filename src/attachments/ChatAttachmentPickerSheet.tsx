@@ -1,12 +1,11 @@
 import { useState } from 'preact/hooks';
 import { pushPage, useAfterFirstFrame, useRoute, useWatch } from '../pages/index.ts';
 import type { AttachmentFile } from '../records/resume.ts';
-import { isWaiting, PageStatus } from '../state/index.ts';
 import { AttachmentFileRow } from '../subjects/resume/AttachmentFileRow.tsx';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { Icon } from '../ui/Icon.tsx';
-import { LoadingView } from '../ui/LoadingView.tsx';
 import { previewAttachment } from '../ui/media/previewAttachment.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
@@ -17,7 +16,7 @@ export const chooseChatAttachment = (): Promise<number | null> =>
   showTitledBottomSheet<number>((close) => <ChatAttachmentPickerSheet onSelected={close} />, '选择附件简历');
 
 function ChatAttachmentPickerSheet({ onSelected }: { onSelected: (attachmentId: number) => void }) {
-  const { data, status } = useWatch(resumeDetailProvider);
+  const { data, status, error } = useWatch(resumeDetailProvider);
   const { isOpen } = useRoute();
   const [selected, setSelected] = useState<number | null>(null);
   // A file may have been uploaded from a computer meanwhile.
@@ -27,21 +26,12 @@ function ChatAttachmentPickerSheet({ onSelected }: { onSelected: (attachmentId: 
     previewAttachment(file_path ?? '', file_origin_name || file_name || '', isOpen);
 
   const files = data?.attachment_list ?? [];
-  if (!data && isWaiting(status)) {
+  if (!data)
     return (
-      <div class="h-220">
-        <LoadingView />
+      <div class="min-h-220">
+        <PageStateView status={status} error={error} onRetry={() => resumeDetailProvider.holder.load()} />
       </div>
     );
-  }
-  if (!data && status === PageStatus.errorState) {
-    return (
-      <div class="h-220 flex flex-col items-center justify-center gap-16 text-14 text-secondary">
-        附件简历加载失败
-        <ThemedButton label="重新加载" class="px-24" onClick={() => resumeDetailProvider.holder.load()} />
-      </div>
-    );
-  }
   if (files.length === 0) {
     return (
       <div class="h-260 flex flex-col items-center justify-center gap-16 text-14 text-secondary">

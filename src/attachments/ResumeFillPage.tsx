@@ -1,9 +1,8 @@
-import { errorText } from '../net/index.ts';
 import { useAfterFirstFrame, useHolder, useRoute, useTimer, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
-import { LoadingView } from '../ui/LoadingView.tsx';
 import { Page } from '../ui/Page.tsx';
+import { PageStateView } from '../ui/PageStateView.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { POLL_INTERVAL } from './AttachmentListController.ts';
@@ -30,18 +29,10 @@ export function ResumeFillPage() {
   useAfterFirstFrame(() => void review.load());
   useTimer(POLL_INTERVAL, () => void review.lookAgain());
 
-  if (state.pageStatus === PageStatus.errorState) {
-    const text = errorText(state.error, '请稍后重试');
-    return (
-      <Page title="智能补充确认">
-        <FillStateMessage title="加载失败" text={text} action={{ label: '重新加载', run: review.load }} />
-      </Page>
-    );
-  }
   if (state.pageStatus !== PageStatus.dataFetchState) {
     return (
       <Page title="智能补充确认">
-        <LoadingView />
+        <PageStateView status={state.pageStatus} error={state.error} onRetry={review.load} />
       </Page>
     );
   }

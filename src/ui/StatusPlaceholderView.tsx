@@ -1,5 +1,3 @@
-import { hasSessionEnded } from '../net/LoginUserNotifier.ts';
-import { pushLocation } from '../pages/index.ts';
 import { enumeration, type OneOf } from '../records/index.ts';
 import { EmptyPicture, NetworkErrorPicture, NotLoginPicture } from './placeholderPictures.tsx';
 import { ThemedButton } from './ThemedButton.tsx';
@@ -22,10 +20,8 @@ interface Props {
   onButton?: () => void;
 }
 
-/** Stands in a list or a tab that has nothing to show. What failed since the session has ended leads to the sign-in. */
+/** Stands in a list or a tab that has nothing to show. What can be loaded is drawn in a `PageStateView`. */
 export function StatusPlaceholderView({ kind, text, buttonText, onButton }: Props) {
-  if (kind === PlaceholderKind.networkError && hasSessionEnded())
-    return <StatusPlaceholderView kind={PlaceholderKind.notLogin} onButton={() => void pushLocation('/login')} />;
   const { Picture, text: usual, button } = faces[kind];
   return (
     <div role="status" class="h-full min-h-260 px-30 py-20 flex flex-col items-center justify-center text-center">

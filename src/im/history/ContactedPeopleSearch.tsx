@@ -1,10 +1,11 @@
 import { useState } from 'preact/hooks';
-import { errorText } from '../../net/index.ts';
 import { useHolder, useWatch } from '../../pages/index.ts';
+import { PageStatus } from '../../state/index.ts';
 import type { EmployerChatSearchItem } from '../../subjects/chats/historyRecords.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { SearchWords } from '../../ui/SearchWords.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
 import { SearchField } from '../../ui/TextField.tsx';
@@ -57,15 +58,8 @@ function SearchedBefore({ onPick }: { onPick: (word: string) => void }) {
 function Found() {
   const history = useHolder(employerChatHistoryProvider);
   const { searchResult, searchError, keyword } = useWatch(employerChatHistoryProvider);
-  if (searchError) {
-    return (
-      <StatusPlaceholderView
-        kind={PlaceholderKind.networkError}
-        text={errorText(searchError)}
-        onButton={history.runSearch}
-      />
-    );
-  }
+  if (searchError)
+    return <PageStateView status={PageStatus.errorState} error={searchError} onRetry={history.runSearch} />;
   if (!searchResult) return null;
   const { name, company } = searchResult;
   if (!name?.length && !company?.length) return <StatusPlaceholderView kind={PlaceholderKind.empty} />;

@@ -1,3 +1,4 @@
+import { apiError, toApiError } from '../../net/index.ts';
 import { bool, list, record } from '../../records/index.ts';
 import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
 import { imSettingsApiForStoredRole } from './ImSettingsApi.ts';
@@ -8,6 +9,7 @@ export class ChatGreetingSettingsState extends record('ChatGreetingSettingsState
   greetingGroups: list(list(GreetingItem).required).or([]),
   phrases: list(CommonPhraseItem).or([]),
   pageStatus,
+  error: apiError,
   busy: bool.or(false),
 }) {
   get isAutoGreeting(): boolean {
@@ -29,8 +31,8 @@ export class ChatGreetingSettingsHolder extends StateHolder<ChatGreetingSettings
         phrases: data?.phrase_list ?? [],
         pageStatus: PageStatus.dataFetchState,
       });
-    } catch {
-      if (current()) this.change({ pageStatus: PageStatus.errorState });
+    } catch (failure) {
+      if (current()) this.change({ pageStatus: PageStatus.errorState, error: toApiError(failure) });
     }
   };
 

@@ -11,7 +11,7 @@ const HINT = '输入您的常用回复，请不要填写QQ、微信等联系方�
 
 /** The short replies that a chat offers, in the order that the person gives them. */
 export function CommonPhrasesPage() {
-  const { phrases, pageStatus } = useWatch(chatGreetingSettingsProvider);
+  const { phrases, pageStatus, error } = useWatch(chatGreetingSettingsProvider);
   const holder = useHolder(chatGreetingSettingsProvider);
   const { isOpen } = useRoute();
   const list = useReorder(holder.reorderPhrases);
@@ -29,7 +29,11 @@ export function CommonPhrasesPage() {
 
   return (
     <Page title="常用语管理" background="subtle" bottom={<PrimaryButtonBar caption="添加常用语" onClick={add} />}>
-      <PageStateView status={phrases.length > 0 ? PageStatus.dataFetchState : pageStatus} onRetry={holder.load}>
+      <PageStateView
+        status={phrases.length > 0 ? PageStatus.dataFetchState : pageStatus}
+        error={error}
+        onRetry={holder.load}
+      >
         <div class="m-12 rounded-12 bg-surface">
           {phrases.length === 0 && (
             <p class="px-16 py-40 text-center text-14 text-tertiary">暂无常用语，点击下方按钮添加</p>

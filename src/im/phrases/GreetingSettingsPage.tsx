@@ -17,11 +17,12 @@ export function GreetingSettingsPage() {
   const state = useWatch(chatGreetingSettingsProvider);
   const holder = useHolder(chatGreetingSettingsProvider);
   const { isOpen } = useRoute();
-  const { setting, greetingGroups, pageStatus, isAutoGreeting } = state;
+  const { setting, greetingGroups, pageStatus, error, isAutoGreeting } = state;
   return (
     <Page title="打招呼设置" background="subtle">
       <PageStateView
         status={setting || greetingGroups.length > 0 ? PageStatus.dataFetchState : pageStatus}
+        error={error}
         onRetry={holder.load}
       >
         <div class="h-full p-12 flex flex-col gap-12">

@@ -1,8 +1,7 @@
 import { pushLocation, useAfterFirstFrame, useHolder, useWatch } from '../../pages/index.ts';
-import { isWaiting } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
-import { ActivitySpinner } from '../../ui/Spinner.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { resumeTemplateListProvider } from './ResumeTemplateListController.ts';
 import { resolveTemplateImageUrl } from './TemplateCard.tsx';
 import type { ResumeTemplate } from './templateRecords.ts';
@@ -12,13 +11,12 @@ const MOST = 8;
 /** Layouts that come with the membership, for the page that sells it: those for members alone first. */
 export function MemberTemplates() {
   const { load } = useHolder(resumeTemplateListProvider);
-  const { templates, status } = useWatch(resumeTemplateListProvider);
+  const { templates, status, error } = useWatch(resumeTemplateListProvider);
   useAfterFirstFrame(() => void load());
   const [forMembers, others] = [true, false].map((only) =>
     templates.filter(({ vipExclusive }) => vipExclusive === only),
   );
   const shown = [...(forMembers ?? []), ...(others ?? [])].slice(0, MOST);
-  const isLoading = isWaiting(status);
   return (
     <section class="py-12 rounded-12 bg-surface">
       <header class="pl-12 flex items-center gap-8">
@@ -40,12 +38,8 @@ export function MemberTemplates() {
             <MemberTemplateCard key={template.id} template={template} />
           ))}
         </div>
-      ) : isLoading ? (
-        <div class="h-160 grid place-items-center text-gilt">
-          <ActivitySpinner size={30} />
-        </div>
       ) : (
-        <p class="h-120 grid place-items-center text-13 text-tertiary">暂无可用的简历模板</p>
+        <PageStateView status={status} error={error} onRetry={load} empty="暂无可用的简历模板" />
       )}
     </section>
   );

@@ -1,10 +1,9 @@
 import { pushLocation, useAfterFirstFrame, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
-import { LoadingView } from '../../ui/LoadingView.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
-import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
 import { resumeTemplateListProvider } from './ResumeTemplateListController.ts';
 import { TemplateCard } from './TemplateCard.tsx';
 import type { ResumeTemplate } from './templateRecords.ts';
@@ -24,30 +23,30 @@ export function ResumeTemplateListPage() {
 
 function Body({ onLoad }: { onLoad: () => Promise<void> }) {
   const { templates, status, error } = useWatch(resumeTemplateListProvider);
-  if (status === PageStatus.emptyDataState)
-    return <StatusPlaceholderView kind={PlaceholderKind.empty} text="暂无可用模板" onButton={onLoad} />;
-  if (templates.length === 0 && status === PageStatus.errorState) {
-    const text = error?.message || '模板加载失败';
-    return <StatusPlaceholderView kind={PlaceholderKind.networkError} text={text} onButton={onLoad} />;
-  }
-  if (templates.length === 0) return <LoadingView />;
   const refresh = async () => {
     await onLoad();
     return resumeTemplateListProvider.read().status !== PageStatus.errorState;
   };
   return (
-    <RefreshScrollView onRefresh={refresh}>
-      <div class="px-15 pt-12 pb-30">
-        <TemplateVipBanner templates={templates} />
-        <h2 class="pt-20 pb-12 text-17 font-semibold">选择模板</h2>
-        <div class="grid grid-cols-2 gap-12">
-          {templates.map((template) => (
-            <TemplateCard key={template.id} template={template} onClick={() => openTemplate(template)} />
-          ))}
+    <PageStateView
+      status={templates.length > 0 ? PageStatus.dataFetchState : status}
+      error={error}
+      onRetry={onLoad}
+      empty="暂无可用模板"
+    >
+      <RefreshScrollView onRefresh={refresh}>
+        <div class="px-15 pt-12 pb-30">
+          <TemplateVipBanner templates={templates} />
+          <h2 class="pt-20 pb-12 text-17 font-semibold">选择模板</h2>
+          <div class="grid grid-cols-2 gap-12">
+            {templates.map((template) => (
+              <TemplateCard key={template.id} template={template} onClick={() => openTemplate(template)} />
+            ))}
+          </div>
+          <TemplatePurchaseNotes />
         </div>
-        <TemplatePurchaseNotes />
-      </div>
-    </RefreshScrollView>
+      </RefreshScrollView>
+    </PageStateView>
   );
 }
 

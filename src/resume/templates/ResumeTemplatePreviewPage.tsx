@@ -1,4 +1,5 @@
 import { choosePayMethod, tellOfPayments } from '../../billing/pages.ts';
+import { hasSessionEnded } from '../../net/index.ts';
 import { pushLocation, useAfterFirstFrame, useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { formatFen } from '../../records/yuan.ts';
 import { PageStatus } from '../../state/index.ts';
@@ -6,6 +7,7 @@ import type { Bytes } from '../../ui/media/pictures.ts';
 import { useBytesUrl } from '../../ui/media/useBytesUrl.ts';
 import { Page } from '../../ui/Page.tsx';
 import { perform } from '../../ui/perform.ts';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { Spinner } from '../../ui/Spinner.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
@@ -76,10 +78,8 @@ interface BodyProps {
 
 function Body({ state, onLoad, onLoadPreview }: BodyProps) {
   const { status, error, previews, previewLoading, previewError } = state;
-  if (status === PageStatus.errorState) {
-    const text = error?.message || '模板加载失败';
-    return <StatusPlaceholderView kind={PlaceholderKind.networkError} text={text} onButton={onLoad} />;
-  }
+  if (status === PageStatus.errorState || (previewError !== null && hasSessionEnded()))
+    return <PageStateView status={PageStatus.errorState} error={error} onRetry={onLoad} />;
   if (previews.length > 0) return <Previews state={state} />;
   if (previewError !== null && !previewLoading) {
     return (
