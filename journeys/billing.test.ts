@@ -70,3 +70,19 @@ test('who leaves the app while they pay is told what became of it, and pays for 
   await page.getByText('开通成功').waitFor();
   expect(money).toHaveLength(2);
 });
+
+test('uses that were bought from the list of them are in it on the way back', async () => {
+  const page = await app.open('/my/member/assets');
+  const button = (name: string | RegExp) => onTop(page).getByRole('button', { name });
+  const uses = onTop(page)
+    .getByText(/^剩余 \d+ 次$/)
+    .first();
+  const before = await uses.textContent();
+  await button('购买').first().tap();
+  await button(/^支付 .+次$/).tap();
+  await button('支付宝支付').tap();
+  await button('确认支付').tap();
+  await page.getByText('次数已到账').waitFor();
+  await onTop(page).getByRole('heading', { name: '我的道具' }).waitFor();
+  await expect.poll(() => uses.textContent()).not.toBe(before);
+});

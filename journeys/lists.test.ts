@@ -55,3 +55,30 @@ test('a list can be pulled down, also by a row in it that scrolls sideways', asy
   await words(page, '加载成功').waitFor();
   expect(asked()).toBe(before + 1);
 });
+
+test('a list that is new begins at its beginning, also one behind another tab', async () => {
+  const page = await openFeed();
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true }).filter({ visible: true }).tap();
+  /** How far the first job stands below what is pinned above it. */
+  const beginning = async () => {
+    const [bar, job] = await Promise.all([words(page, '宁波').boundingBox(), cards(page).first().boundingBox()]);
+    return Math.round((job?.y ?? 0) - (bar?.y ?? 0) - (bar?.height ?? 0));
+  };
+  const scrollOn = async () => {
+    await cards(page).first().waitFor();
+    await page.mouse.move(200, 600);
+    await page.mouse.wheel(0, 3000);
+    await expect.poll(beginning).not.toBe(unmoved);
+  };
+  const unmoved = await beginning();
+  await tab('门诊护士');
+  await scrollOn();
+  await tab('护师/护士');
+  await scrollOn();
+  await words(page, '宁波').tap();
+  await expect.poll(() => cards(page).first().textContent()).toContain('宁波');
+  expect(await beginning()).toBe(unmoved);
+  await tab('门诊护士');
+  await expect.poll(() => cards(page).first().textContent()).toContain('宁波');
+  expect(await beginning()).toBe(unmoved);
+});
