@@ -38,17 +38,11 @@ export function AnnouncementSubscriptionPage() {
           添加您关注的单位发布的公告，及时掌握招聘公告通知，最多可订阅20家发布单位。新订阅的消息推送默认关闭，可按单位单独开启。
         </p>
       </header>
-      {items ? (
-        items.map((one) => <SubscriptionRow key={one.resource} subscription={one} />)
-      ) : (
-        <PageStateView
-          status={status === PageStatus.dataFetchState ? PageStatus.busyState : status}
-          error={error}
-          onRetry={load}
-        >
-          {null}
-        </PageStateView>
-      )}
+      <PageStateView status={items ? PageStatus.dataFetchState : status} error={error} onRetry={load}>
+        {items?.map((one) => (
+          <SubscriptionRow key={one.resource} subscription={one} />
+        ))}
+      </PageStateView>
     </Page>
   );
 }

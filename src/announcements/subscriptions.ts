@@ -1,15 +1,15 @@
 import {
-  type ApiError,
-  apiError,
   isLoggedIn,
+  LoadedHolder,
   listHolder,
   listPage,
+  loading,
   PagedList,
   paging,
   toApiError,
 } from '../net/index.ts';
 import { list, record } from '../records/index.ts';
-import { EventBus, keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
+import { EventBus, keptHolder, PageStatus, StateHolder } from '../state/index.ts';
 import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import { rememberPull } from '../subjects/account/pullTimes.ts';
 import { InstitutionSubscription, SubscriptionFeedGroup, type SubscriptionListResponse } from './records.ts';
@@ -25,22 +25,14 @@ export class SubscriptionChangedEvent {
 
 export class SubscriptionsState extends record('SubscriptionsState', {
   items: list(InstitutionSubscription),
-  status: pageStatus,
-  error: apiError,
+  ...loading,
 }) {}
 
 /** The institutions that the candidate has subscribed to. Every change brings the whole list anew. */
-export class SubscriptionsNotifier extends StateHolder<SubscriptionsState> {
-  load = async (): Promise<void> => {
-    const current = this.begin();
-    if (!this.state.items) this.publish({ status: PageStatus.busyState });
-    try {
-      const { data } = await SubscriptionApi.list();
-      if (current()) this.publish({ items: data ?? [], status: PageStatus.dataFetchState, error: null });
-    } catch (failure) {
-      if (current()) this.publish({ status: PageStatus.errorState, error: toApiError(failure) });
-    }
-  };
+export class SubscriptionsNotifier extends LoadedHolder<SubscriptionsState> {
+  protected async fetch() {
+    return { items: (await SubscriptionApi.list()).data ?? [] };
+  }
 
   subscribe = async (origin: string): Promise<boolean> => {
     const done = await this.change(() => SubscriptionApi.create(origin));
@@ -68,12 +60,6 @@ export class SubscriptionsNotifier extends StateHolder<SubscriptionsState> {
       this.publish({ error: toApiError(failure) });
       return false;
     }
-  }
-
-  private publish(
-    changes: Partial<{ items: readonly InstitutionSubscription[]; status: PageStatus; error: ApiError | null }>,
-  ) {
-    this.updateState((state) => state.with(changes));
   }
 }
 

@@ -1,5 +1,4 @@
 import { pushLocation, useAfterFirstFrame, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
-import { PageStatus } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
@@ -21,20 +20,11 @@ export function ResumeTemplateListPage() {
   );
 }
 
-function Body({ onLoad }: { onLoad: () => Promise<void> }) {
+function Body({ onLoad }: { onLoad: () => Promise<boolean> }) {
   const { templates, status, error } = useWatch(resumeTemplateListProvider);
-  const refresh = async () => {
-    await onLoad();
-    return resumeTemplateListProvider.read().status !== PageStatus.errorState;
-  };
   return (
-    <PageStateView
-      status={templates.length > 0 ? PageStatus.dataFetchState : status}
-      error={error}
-      onRetry={onLoad}
-      empty="暂无可用模板"
-    >
-      <RefreshScrollView onRefresh={refresh}>
+    <PageStateView status={status} error={error} onRetry={onLoad} empty="暂无可用模板">
+      <RefreshScrollView onRefresh={onLoad}>
         <div class="px-15 pt-12 pb-30">
           <TemplateVipBanner templates={templates} />
           <h2 class="pt-20 pb-12 text-17 font-semibold">选择模板</h2>

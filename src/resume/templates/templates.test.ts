@@ -56,7 +56,7 @@ test('the store shows what somebody owns; a reload that fails leaves the layouts
   expect(holder.state.templates.map(({ id, priceLabel }) => `${id} ${priceLabel}`)).toContain('1004 已购买');
   phone.service.answerNext('GET /v1/candidate/resume_templates', { status: 200, msg: '维护中' });
   await holder.load();
-  expect(holder.state).toMatchObject({ status: PageStatus.errorState, error: { message: '维护中' } });
+  expect(holder.state.error?.message).toBe('维护中');
   expect(holder.state.templates).not.toEqual([]);
   close();
 });
