@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Page } from '../scripts/browser.ts';
+import { type Page, settle } from '../scripts/browser.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -69,6 +69,8 @@ test('a list that is new begins at its beginning, also one behind another tab', 
     await page.mouse.move(200, 600);
     await page.mouse.wheel(0, 3000);
     await expect.poll(beginning).not.toBe(unmoved);
+    // The wheel glides on for a moment, and would draw a new list along.
+    await settle(page);
   };
   const unmoved = await beginning();
   await tab('门诊护士');
@@ -76,9 +78,9 @@ test('a list that is new begins at its beginning, also one behind another tab', 
   await tab('护师/护士');
   await scrollOn();
   await words(page, '宁波').tap();
+  await expect.poll(beginning).toBe(unmoved);
   await expect.poll(() => cards(page).first().textContent()).toContain('宁波');
-  expect(await beginning()).toBe(unmoved);
   await tab('门诊护士');
+  await expect.poll(beginning).toBe(unmoved);
   await expect.poll(() => cards(page).first().textContent()).toContain('宁波');
-  expect(await beginning()).toBe(unmoved);
 });

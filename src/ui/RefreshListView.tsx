@@ -41,7 +41,13 @@ export function RefreshListView<T>(props: ListProps<T>) {
   const [own] = useState(() => new RefreshController());
   const controller = props.controller ?? own;
   return (
-    <RefreshScrollView onRefresh={onRefresh} controller={controller} onScroll={onScroll} class={props.class}>
+    <RefreshScrollView
+      onRefresh={onRefresh}
+      controller={controller}
+      onScroll={onScroll}
+      // The engine would hold on to what stands here now, and push the entries that come up and away.
+      class={`${items.length === 0 ? '[overflow-anchor:none]' : ''} ${props.class ?? ''}`}
+    >
       {header}
       {items.length === 0 && empty}
       <Entries items={items} entryHeight={props.entryHeight}>
