@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
-import { PageStatus } from '../../state/index.ts';
 import { resumeTemplateDetailProvider } from './ResumeTemplateDetailController.ts';
 import { resumeTemplateListProvider } from './ResumeTemplateListController.ts';
 import { SecondaryApiClient, templateErrorText } from './SecondaryApiClient.ts';
