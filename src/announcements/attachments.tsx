@@ -1,5 +1,4 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { useRoute } from '../pages/index.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { fileExtensionFromUrl, supportedFileExtension } from '../ui/media/fileExtensions.ts';
 import { previewAttachment } from '../ui/media/previewAttachment.tsx';
@@ -77,9 +76,8 @@ export const showAttachmentsSheet = (files: Files): void =>
   void showModalSheet(() => <AnnouncementAttachmentsSheet files={files} />, { label: '公告附件' });
 
 function AnnouncementAttachmentsSheet({ files }: { files: Files }) {
-  const route = useRoute();
   const [preview] = useOneAtATime(({ url, title }: AnnouncementAttachment) =>
-    previewAttachment(url ?? '', title || '公告附件', route.isOpen, { folder: 'gonggao', caption: '操作中...' }),
+    previewAttachment(url ?? '', title || '公告附件', { folder: 'gonggao', caption: '操作中...' }),
   );
   return (
     <div class="px-15 pt-15 pb-20">

@@ -1,4 +1,4 @@
-import { pushLocation, pushPage, useAfterFirstFrame, useHolder, useRoute, useWatch } from '../pages/index.ts';
+import { pushLocation, pushPage, useAfterFirstFrame, useHolder, useWatch } from '../pages/index.ts';
 import type { AttachmentFile } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
 import { AttachmentFileInfo } from '../subjects/resume/AttachmentFileRow.tsx';
@@ -98,9 +98,8 @@ function ParseBanner() {
 }
 
 function FileRow({ file }: { file: AttachmentFile }) {
-  const { isOpen } = useRoute();
   const name = file.file_origin_name ?? '';
-  const preview = () => previewAttachment(file.file_path ?? '', name || (file.file_name ?? ''), isOpen);
+  const preview = () => previewAttachment(file.file_path ?? '', name || (file.file_name ?? ''));
   const choose = () =>
     showBottomActionSheet([
       { label: '重命名', onClick: () => pushPage(<AttachmentRenamePage name={name} attachmentId={file.id ?? 0} />) },

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { pushPage, useAfterFirstFrame, useRoute, useWatch } from '../pages/index.ts';
+import { pushPage, useAfterFirstFrame, useWatch } from '../pages/index.ts';
 import type { AttachmentFile } from '../records/resume.ts';
 import { AttachmentFileRow } from '../subjects/resume/AttachmentFileRow.tsx';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
@@ -17,13 +17,12 @@ export const chooseChatAttachment = (): Promise<number | null> =>
 
 function ChatAttachmentPickerSheet({ onSelected }: { onSelected: (attachmentId: number) => void }) {
   const { data, status, error } = useWatch(resumeDetailProvider);
-  const { isOpen } = useRoute();
   const [selected, setSelected] = useState<number | null>(null);
   // A file may have been uploaded from a computer meanwhile.
   useAfterFirstFrame(() => void resumeDetailProvider.holder.load());
 
   const preview = ({ file_path, file_origin_name, file_name }: AttachmentFile) =>
-    previewAttachment(file_path ?? '', file_origin_name || file_name || '', isOpen);
+    previewAttachment(file_path ?? '', file_origin_name || file_name || '');
 
   const files = data?.attachment_list ?? [];
   if (!data)

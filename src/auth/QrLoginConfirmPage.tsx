@@ -1,9 +1,10 @@
 import { useRef } from 'preact/hooks';
-import { toApiError } from '../net/index.ts';
+import { ResponseError } from '../net/index.ts';
 import { useAfterFirstFrame, useRoute } from '../pages/index.ts';
 import { Page } from '../ui/Page.tsx';
+import { perform } from '../ui/perform.ts';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
-import { showLoadingText, showToast } from '../ui/toast.tsx';
+import { showToast } from '../ui/toast.tsx';
 import { QrLoginApi } from './QrLoginApi.ts';
 import { WebLoginPicture } from './scanPictures.tsx';
 import { isWebLoginCode } from './webLoginCode.ts';
@@ -15,33 +16,21 @@ export function QrLoginConfirmPage({ qrcode }: { qrcode: string }) {
   const route = useRoute();
   const uuid = useRef('');
 
+  const scan = async () => {
+    const reply = isWebLoginCode(qrcode) ? await QrLoginApi.scan(qrcode) : null;
+    if (!reply?.data?.uuid) throw new ResponseError(0, reply?.msg || SCAN_FAILED);
+    uuid.current = reply.data.uuid;
+  };
   const checkScan = async () => {
-    const closeLoading = showLoadingText('加载中...');
-    try {
-      const reply = isWebLoginCode(qrcode) ? await QrLoginApi.scan(qrcode) : null;
-      uuid.current = reply?.data?.uuid ?? '';
-      if (!uuid.current) showToast(reply?.msg || SCAN_FAILED);
-    } catch (failure) {
-      showToast(toApiError(failure).message || SCAN_FAILED);
-    } finally {
-      closeLoading();
-    }
-    if (!uuid.current) route.close();
+    const words = { running: '加载中...', otherwise: SCAN_FAILED, tell: showToast };
+    if (!(await perform(scan, words))) route.close();
   };
   useAfterFirstFrame(checkScan);
 
   const confirmLogin = async () => {
-    if (!uuid.current) return;
-    const closeLoading = showLoadingText('加载中...');
-    try {
-      await QrLoginApi.authorize(uuid.current);
-      showToast('登录成功');
-      route.close();
-    } catch (failure) {
-      showToast(toApiError(failure).message || '登录失败，请重试');
-    } finally {
-      closeLoading();
-    }
+    const authorize = () => QrLoginApi.authorize(uuid.current);
+    const words = { running: '加载中...', done: '登录成功', otherwise: '登录失败，请重试', tell: showToast };
+    if (uuid.current && (await perform(authorize, words))) route.close();
   };
 
   return (

@@ -6,6 +6,7 @@ import { type AccountInfoNotifier, accountInfoProvider } from '../subjects/accou
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
+import { perform } from '../ui/perform.ts';
 import { TextField, type TextFieldProps } from '../ui/TextField.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { BusyLabel } from './BusyLabel.tsx';
@@ -26,7 +27,7 @@ interface Kind {
   field: Pick<TextFieldProps, 'type' | 'inputMode' | 'autoComplete'>;
   isValid: (account: string) => boolean;
   malformed: string;
-  bind: (holder: AccountInfoNotifier, account: string, code: string) => Promise<boolean>;
+  bind: (holder: AccountInfoNotifier, account: string, code: string) => Promise<void>;
   done: string;
 }
 
@@ -51,9 +52,8 @@ function ChangeAccountPage({ kind }: { kind: Kind }) {
   const save = async () => {
     if (!account) return showToast(kind.missing);
     if (!code) return showToast('请输入验证码');
-    const isBound = await kind.bind(accountInfo, account, code);
-    showToast(isBound ? kind.done : accountInfo.state.message);
-    if (isBound) route.close();
+    const words = { running: '', done: kind.done, tell: showToast };
+    if (await perform(() => kind.bind(accountInfo, account, code), words)) route.close();
   };
 
   return (

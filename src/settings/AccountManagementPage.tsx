@@ -3,11 +3,12 @@ import { pushPage, useHolder, useShownAgain, useWatch } from '../pages/index.ts'
 import { PageStatus } from '../state/index.ts';
 import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
 import { useWechatBinding } from '../subjects/account/useWechatBinding.ts';
-import { showAppDialog } from '../ui/dialog.tsx';
+import { confirmed, showAppDialog } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
+import { perform } from '../ui/perform.ts';
 import { SettingsGroup, SettingsRow, settingsCaptionStyle } from '../ui/settingsKit.tsx';
-import { showCenterToast, showLoadingText } from '../ui/toast.tsx';
+import { showCenterToast } from '../ui/toast.tsx';
 import { AccountRemovalPage } from './pages.ts';
 
 /** What the person signs in with, and the ways to change it. */
@@ -17,9 +18,9 @@ export function AccountManagementPage() {
   // A change that failed leaves what is known in sight.
   const shownStatus = bindings ? PageStatus.dataFetchState : status;
   const { bindWechat } = useWechatBinding({
-    bind: (code) => account.bindWechat(code),
-    refusal: () => account.state.message,
-    reload: () => account.load(),
+    bind: account.bindWechat,
+    known: () => account.state.data?.mp,
+    reload: account.load,
     done: '绑定微信成功',
   });
   // The number or the address may have been changed there.
@@ -29,24 +30,18 @@ export function AccountManagementPage() {
   const isWechatBound = wechatapp != null && wechatapp.nickname !== '';
 
   const unbindWechat = async () => {
-    const unbound = await account.unbindWechat().finally(showLoadingText('解除中...'));
-    if (!unbound) return showAppDialog({ message: account.state.message || '解除失败，请重试' });
-    await account.load();
-    showCenterToast('已解除微信绑定');
-  };
-
-  const askToUnbind = () =>
-    showAppDialog({
+    const isWanted = await confirmed({
       title: '友情提示',
       content: <UnbindingEffects mobile={user?.mobile} />,
       cancelText: '点错了',
       confirmText: '确定解除',
-      dismissible: true,
-      onConfirm: (close) => {
-        close();
-        return unbindWechat();
-      },
     });
+    if (!isWanted) return;
+    const unbind = () => account.unbindWechat().then(account.load);
+    const tell = (message: string) => void showAppDialog({ message });
+    if (await perform(unbind, { running: '解除中...', otherwise: '解除失败，请重试', tell }))
+      showCenterToast('已解除微信绑定');
+  };
 
   return (
     <Page title="账号管理" background="subtle">
@@ -70,7 +65,7 @@ export function AccountManagementPage() {
             <SettingsRow
               title="微信绑定"
               value={wechatapp?.nickname || '未绑定'}
-              onTap={() => void (isWechatBound ? askToUnbind() : bindWechat())}
+              onTap={() => void (isWechatBound ? unbindWechat() : bindWechat())}
             />
           </SettingsGroup>
           <button

@@ -1,9 +1,9 @@
 import { useHolder } from '../pages/index.ts';
 import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
-import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';
+import { perform } from '../ui/perform.ts';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';
-import { showCenterToast, showLoadingText, showToast } from '../ui/toast.tsx';
+import { showCenterToast, showToast } from '../ui/toast.tsx';
 import { leaveAccount } from './askToLogOut.ts';
 
 const notice = `很遗憾，岚岫通无法继续为您提供服务，感谢您一直以来的陪伴和支持。注销账号前需要您确认以下信息，以保障您的账号安全与财产权益。
@@ -30,15 +30,12 @@ export const AccountRemovalPage = () => (
 /** The last question: nothing brings the account back. */
 function RemovalSheet({ close }: { close: () => void }) {
   const account = useHolder(accountInfoProvider);
-  const [remove] = useOneAtATime(async () => {
-    const isRemoved = await account.removeAccount().finally(showLoadingText(''));
-    if (!isRemoved) {
-      close();
-      return showToast(account.state.message || '注销失败，请稍后重试');
-    }
+  const remove = async () => {
+    const words = { running: '', otherwise: '注销失败，请稍后重试', tell: showToast };
+    if (!(await perform(account.removeAccount, words))) return close();
     showCenterToast('注销账号申请已提交成功');
     await leaveAccount();
-  });
+  };
   return (
     <div class="px-16 pt-12 pb-16">
       <p class="text-14 leading-[1.6] text-secondary">

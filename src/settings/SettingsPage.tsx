@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
 import { GreetingSettingsPage } from '../im/pages.ts';
 import { pushLocation, pushPage, useSetUp } from '../pages/index.ts';
-import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';
+import { perform } from '../ui/perform.ts';
 import { SettingsDivider, SettingsGroupCard, SettingsRow } from '../ui/settingsKit.tsx';
-import { showLoadingText, showToast } from '../ui/toast.tsx';
+import { showToast } from '../ui/toast.tsx';
 import { askToLogOut } from './askToLogOut.ts';
 import { clearCache, formatCacheSize, measureCache } from './cache.ts';
 import { AccountManagementPage, NotificationSettingsPage, ThemeSettingPage } from './pages.ts';
@@ -14,18 +14,10 @@ export function SettingsPage() {
   const refreshCacheSize = async () => setCacheSize(formatCacheSize(await measureCache()));
   useSetUp(() => void refreshCacheSize().catch((failure) => console.log(`[cache] not measured: ${failure}`)));
 
-  const [clear] = useOneAtATime(async () => {
-    const endWaiting = showLoadingText('');
-    try {
-      await clearCache();
-      await refreshCacheSize();
-      showToast('缓存清除成功');
-    } catch {
-      showToast('缓存清除失败，请重试');
-    } finally {
-      endWaiting();
-    }
-  });
+  const clear = () => {
+    const words = { running: '', done: '缓存清除成功', failed: '缓存清除失败，请重试', tell: showToast };
+    return perform(() => clearCache().then(refreshCacheSize), words);
+  };
 
   return (
     <Page title="设置" background="subtle">

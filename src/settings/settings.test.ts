@@ -64,10 +64,10 @@ test('an account is removed when the service says so, and not otherwise', async 
   const account = accountInfoProvider.holder;
   const REMOVE = 'DELETE /v3/user/account/remove';
   phone.service.answerNext(REMOVE, { status: 400, msg: '您有未处理完毕的投诉' });
-  expect([await account.removeAccount(), account.state.message]).toEqual([false, '您有未处理完毕的投诉']);
+  await expect(account.removeAccount()).rejects.toThrow('您有未处理完毕的投诉');
   phone.service.answerNext(REMOVE, { data: false });
-  expect([await account.removeAccount(), account.state.message]).toEqual([false, '']);
-  expect(await account.removeAccount()).toBe(true);
+  await expect(account.removeAccount()).rejects.toThrow();
+  await account.removeAccount();
   expect(await account.load()).toBeNull();
   close();
 });

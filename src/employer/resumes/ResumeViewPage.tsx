@@ -40,7 +40,7 @@ export function ResumeViewPage({ resumeId, jobId = 0, jobTitle = '', castingId =
   const fade = (offset: number) =>
     title.current?.style.setProperty('opacity', `${Math.min(Math.max(offset / NAME_IS_GONE, 0), 1)}`);
   const openAttachment = () =>
-    previewAttachment(data?.casting?.attachment?.file_path ?? '', resume?.download_file_name ?? '', isOpen, {
+    previewAttachment(data?.casting?.attachment?.file_path ?? '', resume?.download_file_name ?? '', {
       folder: 'doc',
       caption: '操作中...',
     });

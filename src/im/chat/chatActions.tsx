@@ -182,7 +182,7 @@ export function chatActions({ session, isOpen, close, openedFromJob }: Page) {
       case 'interview.invite.reject':
         return tell(session.respondInterview(msgId, Number(interviewId) || 0, false), '已拒绝面试邀请');
       case 'resume.send.preview':
-        return previewAttachment(data.url ?? '', data.fileName ?? '', isOpen);
+        return previewAttachment(data.url ?? '', data.fileName ?? '');
       case 'job.detail':
         return openJobDetail(Number(jobId));
       case 'greet.edit':

@@ -1,8 +1,8 @@
-import { apiError, toApiError } from '../../net/index.ts';
+import { apiError } from '../../net/index.ts';
 import { AndroidDeviceInfoCache } from '../../platform/device.ts';
 import { record } from '../../records/index.ts';
 import { printValue } from '../../records/values.ts';
-import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { keptHolder, pageStatus, StateHolder } from '../../state/index.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { FeedbackApi, FeedbackRecord } from './FeedbackApi.ts';
 
@@ -17,26 +17,19 @@ export class FeedbackFormNotifier extends StateHolder<FeedbackFormState> {
   setType = (type: number | null): void => this.write({ type });
   setContent = (content: string): void => this.write({ content });
 
-  /** True when the service has it. */
-  submit = async (): Promise<boolean> => {
-    try {
-      const { type, content } = this.state.form ?? new FeedbackRecord();
-      const device = printValue(await AndroidDeviceInfoCache.get());
-      const user = this.ref.read(userIndexProvider).data?.user;
-      await FeedbackApi.create({
-        type: type ?? 0,
-        content,
-        origin: 'android',
-        device,
-        contact: user?.mobile ?? '',
-        email: user?.email ?? '',
-      });
-      this.write({ type: null, content: null });
-      return true;
-    } catch (failure) {
-      this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
-      return false;
-    }
+  submit = async (): Promise<void> => {
+    const { type, content } = this.state.form ?? new FeedbackRecord();
+    const device = printValue(await AndroidDeviceInfoCache.get());
+    const user = this.ref.read(userIndexProvider).data?.user;
+    await FeedbackApi.create({
+      type: type ?? 0,
+      content,
+      origin: 'android',
+      device,
+      contact: user?.mobile ?? '',
+      email: user?.email ?? '',
+    });
+    this.write({ type: null, content: null });
   };
 
   private write(changes: { type?: number | null; content?: string | null }): void {

@@ -2,8 +2,9 @@ import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { feedbackTypeOptions } from '../../records/options.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { perform } from '../../ui/perform.ts';
 import { TextArea } from '../../ui/TextArea.tsx';
-import { showLoadingText, showToast } from '../../ui/toast.tsx';
+import { showToast } from '../../ui/toast.tsx';
 import { feedbackFormProvider } from './FeedbackFormNotifier.ts';
 
 export function FeedbackPage() {
@@ -12,9 +13,8 @@ export function FeedbackPage() {
   const form = useWatch(feedbackFormProvider, ({ form }) => form);
 
   const submit = async () => {
-    const sent = await feedback.submit().finally(showLoadingText('提交中...'));
-    showToast(sent ? '提交成功' : '提交失败');
-    if (sent) route.close();
+    const words = { running: '提交中...', done: '提交成功', failed: '提交失败', tell: showToast };
+    if (await perform(feedback.submit, words)) route.close();
   };
 
   return (

@@ -1,4 +1,3 @@
-import { HttpFailure } from '../../net/index.ts';
 import { AndroidDeviceInfoCache } from '../../platform/device.ts';
 import { isMobileOrEmail } from '../../records/patterns.ts';
 import { ReportApi } from './ReportApi.ts';
@@ -27,23 +26,13 @@ const deviceText = () =>
     () => '',
   );
 
-/** Null when the report has arrived, else what went wrong. */
-export async function sendJobReport(report: JobReport, pics: readonly string[]): Promise<string | null> {
-  const body = {
+export async function sendJobReport(report: JobReport, pics: readonly string[]): Promise<void> {
+  await ReportApi.createJobFeedback({
     job_id: report.jobId,
     class: report.reason,
     content: report.description.trim(),
     contact: report.contact?.trim() ?? '',
     pics,
     device: await deviceText(),
-  };
-  try {
-    await ReportApi.createJobFeedback(body);
-    return null;
-  } catch (failure) {
-    if (!(failure instanceof HttpFailure)) throw failure;
-    const { kind, status, message } = failure;
-    console.log(`[JobFeedback] create 请求异常: http=${status} ${message}`);
-    return (kind === 'badResponse' && message) || '提交失败，请稍后重试';
-  }
+  });
 }

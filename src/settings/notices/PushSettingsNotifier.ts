@@ -1,6 +1,6 @@
 import { toApiError } from '../../net/index.ts';
 import { PageStatus, pageHolder, type Ref, type Source, StateHolder } from '../../state/index.ts';
-import { AccountApi } from '../../subjects/account/AccountApi.ts';
+import { bindWechatApp } from '../../subjects/account/AccountInfoNotifier.ts';
 import { CandidatePushSettingsApi, EmployerPushSettingsApi, type PushSettingsApi } from './PushSettingsApi.ts';
 import {
   type CandidatePushKind,
@@ -46,18 +46,7 @@ export abstract class PushSettingsNotifier<Kind extends PushKind> extends StateH
   }
 
   /** With the code that WeChat gave when the person agreed. */
-  bindWechat = async (code: string): Promise<boolean> => {
-    this.setState(this.state.with({ error: null }));
-    try {
-      const { data: wechat_app } = await AccountApi.bindWechatApp(code);
-      if (!wechat_app?.id) return false;
-      this.store({ wechat_app });
-      return true;
-    } catch (failure) {
-      this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
-      return false;
-    }
-  };
+  bindWechat = async (code: string): Promise<void> => this.store({ wechat_app: await bindWechatApp(code) });
 
   /** One after the other: each reply holds all switches, and the last one then knows of every change. */
   private change(call: () => Promise<{ data: PushSetting | null }>): Promise<void> {

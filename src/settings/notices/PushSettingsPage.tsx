@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import { useHolder, useWatch } from '../../pages/index.ts';
 import { showLinkedColumnPicker } from '../../pickers/optionPickers.ts';
+import { perform } from '../../ui/perform.ts';
 import { SettingsGroup, SettingsRow } from '../../ui/settingsKit.tsx';
-import { showCenterToast, showLoading } from '../../ui/toast.tsx';
 import { disturbHourTable, formatDisturbPeriod, hourText } from './disturbHours.ts';
 import {
   candidatePushSettingsProvider,
@@ -84,11 +84,7 @@ function DisturbPeriodRow({ provider }: { provider: PushSettingsProvider }) {
 
   const save = async (texts: string[]) => {
     const [from = 0, to = 0] = texts.map((text) => Number.parseInt(text, 10));
-    showLoading();
-    await settings.setDisturbTime(from, to).then(
-      () => showCenterToast('设置成功'),
-      () => {},
-    );
+    await perform(() => settings.setDisturbTime(from, to), { running: '', done: '设置成功' });
   };
   const textOf = (hour?: number | null) => hour != null && hourText(hour);
   const pick = () => showLinkedColumnPicker(2, disturbHourTable, save, [textOf(begin) || null, textOf(end) || null]);

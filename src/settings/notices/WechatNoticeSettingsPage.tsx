@@ -1,11 +1,10 @@
-import { errorText, toApiError } from '../../net/index.ts';
 import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
 import { useWechatBinding } from '../../subjects/account/useWechatBinding.ts';
-import { showAppDialog } from '../../ui/dialog.tsx';
+import { confirmed } from '../../ui/dialog.tsx';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
+import { perform } from '../../ui/perform.ts';
 import { SettingsGroup, SettingsRow } from '../../ui/settingsKit.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
-import { showCenterToast, showLoadingText } from '../../ui/toast.tsx';
 import { AccountManagementPage } from '../pages.ts';
 import {
   candidatePushSettingsProvider,
@@ -45,13 +44,13 @@ function NoticesOff({ provider, resumeNotices }: Props) {
   const settings = useHolder(provider);
   const { bindWechat, openBindPage } = useWechatBinding({
     bind: settings.bindWechat,
-    refusal: () => settings.state.error?.message ?? '',
+    known: () => settings.state.data?.mp,
     reload: settings.load,
     done: '微信绑定成功',
   });
   const turnOn = () => {
     const { data } = settings.state;
-    if (data?.mp?.subscribed === 1) return settings.switchKind('mp', true).catch(() => {});
+    if (data?.mp?.subscribed === 1) return perform(() => settings.switchKind('mp', true));
     return data?.wechat_app ? openBindPage() : bindWechat();
   };
   const notices: [IconName, string][] = [
@@ -80,38 +79,23 @@ function NoticesOn({ provider }: { provider: PushSettingsProvider }) {
   const settings = useHolder(provider);
   const account = useWatch(provider, ({ data }) => data?.mp?.nickname);
 
-  const turnOff = async (close: () => void) => {
-    const endWaiting = showLoadingText('关闭中...');
-    try {
-      await settings.switchKind('mp', false);
-      showCenterToast('关闭成功');
-      close();
-    } catch (failure) {
-      showCenterToast(errorText(toApiError(failure)));
-    } finally {
-      endWaiting();
-    }
-  };
-  const askToTurnOff = () =>
-    showAppDialog({
+  const turnOff = async () => {
+    const isWanted = await confirmed({
       title: '确认关闭微信通知？',
       message: '关闭后，您将不能继续在微信公众号中接收消息提醒，可能错误重要机会',
-      cancelText: '取消',
-      dismissible: true,
-      onConfirm: turnOff,
     });
-  const askToChange = () =>
-    showAppDialog({
+    const words = { running: '关闭中...', done: '关闭成功' };
+    if (isWanted) await perform(() => settings.switchKind('mp', false), words);
+  };
+  const changeAccount = async () => {
+    const isWanted = await confirmed({
       title: '友情提示',
       message: '更换接受消息通知的微信，需要离开本页面去解绑微信，确定更换吗？',
       cancelText: '再想想',
       confirmText: '去解绑微信',
-      dismissible: true,
-      onConfirm: (close) => {
-        close();
-        void pushPage(<AccountManagementPage />);
-      },
     });
+    if (isWanted) await pushPage(<AccountManagementPage />);
+  };
 
   return (
     <>
@@ -120,9 +104,9 @@ function NoticesOn({ provider }: { provider: PushSettingsProvider }) {
           title="微信通知"
           subtitle="已开启，您可在微信服务号中收到重要消息提醒"
           value="点击关闭"
-          onTap={() => void askToTurnOff()}
+          onTap={() => void turnOff()}
         />
-        <SettingsRow title="已绑定微信" value={account} onTap={() => void askToChange()} />
+        <SettingsRow title="已绑定微信" value={account} onTap={() => void changeAccount()} />
       </SettingsGroup>
       <SettingsGroup title="设置接收的提醒类型">
         <PushSwitchRow provider={provider} kind="mp_chat" title="聊天沟通消息" />

@@ -3,6 +3,7 @@ import { useHolder, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
+import { perform } from '../../ui/perform.ts';
 import { SettingsRow } from '../../ui/settingsKit.tsx';
 import { ToggleSwitch } from '../../ui/ToggleSwitch.tsx';
 import { showToast } from '../../ui/toast.tsx';
@@ -40,10 +41,7 @@ export function PushSwitchRow<Kind extends PushKind>({ provider, kind, title, su
   const settings = useHolder(provider);
   const isOn = useWatch(provider, ({ data }) => data?.setting?.[kind] === 1);
   const change = (next: boolean) =>
-    settings.switchKind(kind, next).then(
-      () => showToast('设置成功'),
-      () => {},
-    );
+    perform(() => settings.switchKind(kind, next), { done: '设置成功', tell: showToast });
   return (
     <SettingsRow
       title={title}

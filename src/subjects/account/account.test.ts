@@ -20,10 +20,9 @@ async function open() {
 
 test('a new number and address are the ones that sign in from now on', async () => {
   const { account, close } = await open();
-  expect(await account.bindMobile('13800000002', codeFor('13800000002'))).toBe(false);
-  expect(account.state.message).toBe('该手机号已绑定其他账号');
-  expect(await account.bindMobile('19900000001', codeFor('19900000001'))).toBe(true);
-  expect(await account.bindEmail('lin@new.example', codeFor('lin@new.example'))).toBe(true);
+  await expect(account.bindMobile('13800000002', codeFor('13800000002'))).rejects.toThrow('该手机号已绑定其他账号');
+  await account.bindMobile('19900000001', codeFor('19900000001'));
+  await account.bindEmail('lin@new.example', codeFor('lin@new.example'));
   const bound = { mobile: '19900000001', email: 'lin@new.example' };
   expect(loadStoredLoginUser()).toMatchObject({ id: 1001, ...bound, email_valid: true, mobile_valid: true });
   expect(AppStorage.getString('account')).toBe(bound.mobile);
@@ -31,17 +30,17 @@ test('a new number and address are the ones that sign in from now on', async () 
   close();
 });
 
-test('WeChat is let go and bound again; a refusal never repeats the reason of an earlier one', async () => {
+test('WeChat is let go and bound again; an answer that binds nothing is a failure', async () => {
   const { account, close } = await open();
   expect((await account.load())?.wechatapp?.nickname).toBe('林晓雨');
-  expect(await account.unbindWechat()).toBe(true);
+  await account.unbindWechat();
   expect((await account.load())?.wechatapp).toBeNull();
 
   phone.service.answerNext('POST /v3/user/account/bind_wechat_app', { status: 400, msg: '该微信已绑定其他账号' });
-  expect([await account.bindWechat('wechat-new.1'), account.state.message]).toEqual([false, '该微信已绑定其他账号']);
+  await expect(account.bindWechat('wechat-new.1')).rejects.toThrow('该微信已绑定其他账号');
   phone.service.answerNext('POST /v3/user/account/bind_wechat_app', { data: null });
-  expect([await account.bindWechat('wechat-new.2'), account.state.message]).toEqual([false, '']);
-  expect(await account.bindWechat('wechat-new.3')).toBe(true);
+  await expect(account.bindWechat('wechat-new.2')).rejects.toThrow();
+  await account.bindWechat('wechat-new.3');
   expect(account.state.data?.wechatapp?.nickname).toBe('林晓雨');
   close();
 });

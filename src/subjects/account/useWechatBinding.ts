@@ -5,8 +5,8 @@ import { AppStorage } from '../../platform/AppStorage.ts';
 import { config } from '../../platform/config.ts';
 import { checkWeChatInstalled, Wechat } from '../../platform/wechat.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
-import { useOneAtATime } from '../../ui/oneAtATime.ts';
-import { showCenterToast, showLoading, showLoadingText, showToast } from '../../ui/toast.tsx';
+import { perform } from '../../ui/perform.ts';
+import { showCenterToast, showLoading, showToast } from '../../ui/toast.tsx';
 import { myCompanyIndexProvider } from '../company/myCompanyIndex.ts';
 import type { WechatBinding } from './records.ts';
 import { userIndexProvider } from './userIndex.ts';
@@ -16,41 +16,50 @@ const BIND_PAGE = '/packageMp/pages/bind/index';
 
 interface Options {
   /** Sends what WeChat gave when the person agreed. */
-  bind: (code: string) => Promise<boolean>;
-  /** Why the last try failed, as far as it is known. */
-  refusal: () => string;
+  bind: (code: string) => Promise<unknown>;
+  /** The account that gets notices, as the page knows it. */
+  known: () => WechatBinding | null | undefined;
   /** Loads what the page shows; with `mp` the person gets notices by WeChat. */
   reload: () => Promise<{ mp: WechatBinding | null } | null>;
   done: string;
 }
 
+const getsNotices = (mp: WechatBinding | null | undefined) => mp?.subscribed === 1;
+
 /**
  * Binds the person's WeChat account in two steps: first for signing in, then, in the mini program that WeChat opens,
  * for notices. The app learns of the second when the person comes back to it.
  */
-export function useWechatBinding({ bind, refusal, reload, done }: Options) {
+export function useWechatBinding({ bind, known, reload, done }: Options) {
   const awaitingWechatBind = useRef(false);
+  /** What this visit can still bring: somebody who refused, or just came back, has nothing new. */
+  const isNew = useRef(false);
 
   const openBindPage = async () => {
     awaitingWechatBind.current = true;
+    isNew.current ||= !getsNotices(known());
     const path = `${BIND_PAGE}?jwt_token=${AppStorage.getString('jwtToken')}`;
     const opened = await Wechat.openMiniProgram({ username: config.miniProgramAccount, path }).catch(() => false);
     if (!opened) showToast('打开微信失败，请重试');
   };
 
-  const [onWechatCode] = useOneAtATime(async (code: string) => {
-    const bound = await bind(code).finally(showLoadingText('登录中...'));
-    if (bound) await openBindPage();
-    else void showAppDialog({ message: refusal() || '绑定失败' });
-  });
-
-  // Coming back from the mini program is no failed sign-in.
-  const isFailure = ({ type }: { type: string }) => type === 'pay' || type === 'share';
-  const { requestLogin } = useWechatSignIn({ onCode: onWechatCode, isFailure });
+  const onWechatCode = async (code: string) => {
+    const words = {
+      running: '登录中...',
+      otherwise: '绑定失败',
+      tell: (message: string) => void showAppDialog({ message }),
+    };
+    if (!(await perform(() => bind(code), words))) return;
+    isNew.current = true;
+    await openBindPage();
+  };
+  const { requestLogin } = useWechatSignIn({ onCode: onWechatCode, isFailure: ({ type }) => type === 'auth' });
 
   const checkWechatBound = async () => {
     showLoading();
-    if (!(await reload())?.mp) return;
+    const answered = await reload();
+    if (!isNew.current || !getsNotices(answered?.mp)) return;
+    isNew.current = false;
     const index = loginUserProvider.read().user?.type === 2 ? myCompanyIndexProvider : userIndexProvider;
     index.invalidate();
     showCenterToast(done);
