@@ -68,12 +68,10 @@ test('a feedback stays written until the service has it', async () => {
   feedback.setContent('列表会跳回顶部');
   const CREATE = 'POST /v3/app/feedback/create';
   phone.service.answerNext(CREATE, { status: 500, msg: '' });
-  expect([await feedback.submit(), feedback.state.form?.content]).toEqual([false, '列表会跳回顶部']);
-  expect([await feedback.submit(), feedback.state.form?.type, feedback.state.form?.content]).toEqual([
-    true,
-    null,
-    null,
-  ]);
+  await expect(feedback.submit()).rejects.toThrow();
+  expect(feedback.state.form?.content).toBe('列表会跳回顶部');
+  await feedback.submit();
+  expect(feedback.state.form).toMatchObject({ type: null, content: null });
   expect(phone.service.requests.findLast(({ path }) => path === '/v3/app/feedback/create')?.body).toMatchObject({
     type: 2,
     content: '列表会跳回顶部',
