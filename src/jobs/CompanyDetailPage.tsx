@@ -44,9 +44,7 @@ function Favourite({ companyId }: { companyId: number }) {
   const provider = companyDetailProvider(companyId);
   const company = useHolder(provider);
   const isFavourite = useWatch(provider, ({ data }) => Boolean(data?.collection));
-  return (
-    <FavouriteAction isFavourite={isFavourite} add={company.favourite} remove={company.unfavourite} holder={company} />
-  );
+  return <FavouriteAction isFavourite={isFavourite} add={company.favourite} remove={company.unfavourite} />;
 }
 
 const About = ({ company }: { company: Company | null }) => {

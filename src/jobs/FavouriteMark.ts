@@ -1,4 +1,3 @@
-import { toApiError } from '../net/index.ts';
 import { OwnRecordsChangedEvent } from '../state/events.ts';
 import { EventBus, type StateHolder } from '../state/index.ts';
 
@@ -7,12 +6,9 @@ interface Favourable<F> {
   with(changes: object): this;
 }
 
-/**
- * The candidate's favourite mark on what a holder shows. Both operations answer whether it changed; when the service
- * refused, the state's `error` tells why. A second tap waits for the first to be done.
- */
+/** The candidate's favourite mark on what a holder shows. A second tap waits for the first to be done. */
 export class FavouriteMark<S extends Favourable<F>, F extends { readonly id: number | null }> {
-  private isChanging = false;
+  private changing: Promise<void> | null = null;
 
   constructor(
     private readonly holder: StateHolder<S>,
@@ -20,33 +16,24 @@ export class FavouriteMark<S extends Favourable<F>, F extends { readonly id: num
     private readonly sendRemove: (favouriteId: number) => Promise<unknown>,
   ) {}
 
-  add = (): Promise<boolean> => this.change(async () => (await this.sendAdd()).data);
+  add = (): Promise<void> => this.change(async () => (await this.sendAdd()).data);
 
-  remove = (): Promise<boolean> =>
+  remove = (): Promise<void> =>
     this.change(async (favourite) => {
       if (favourite?.id) await this.sendRemove(favourite.id);
       return null;
     });
 
-  private async change(send: (favourite: F | null) => Promise<F | null>): Promise<boolean> {
-    const { data } = this.holder.state;
-    if (!data || this.isChanging) return false;
-    this.isChanging = true;
-    this.publish({ error: null });
-    try {
-      const collection = await send(data.collection);
-      this.publish({ data: this.holder.state.data?.with({ collection }) });
-      EventBus.fire(new OwnRecordsChangedEvent());
-      return true;
-    } catch (failure) {
-      this.publish({ error: toApiError(failure) });
-      return false;
-    } finally {
-      this.isChanging = false;
-    }
+  private change(send: (favourite: F | null) => Promise<F | null>): Promise<void> {
+    this.changing ??= this.send(send).finally(() => {
+      this.changing = null;
+    });
+    return this.changing;
   }
 
-  private publish(changes: object): void {
-    this.holder.updateState((state) => state.with(changes));
+  private async send(send: (favourite: F | null) => Promise<F | null>): Promise<void> {
+    const collection = await send(this.holder.state.data?.collection ?? null);
+    this.holder.updateState((state) => state.with({ data: state.data?.with({ collection }) }));
+    EventBus.fire(new OwnRecordsChangedEvent());
   }
 }

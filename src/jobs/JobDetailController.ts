@@ -51,7 +51,6 @@ export class JobDetailState extends record('JobDetailState', {
   }
 }
 
-/** Operations answer whether they did what they say; when one failed, the state's `error` tells why. */
 export class JobDetailController extends StateHolder<JobDetailState> {
   constructor(
     ref: Ref,
@@ -110,12 +109,12 @@ export class JobDetailController extends StateHolder<JobDetailState> {
   addFavourite = this.favourite.add;
   removeFavourite = this.favourite.remove;
 
-  /** Sends one application at a time. False without an error: the candidate changed their mind. */
+  /** Sends one application at a time. False when the candidate changed their mind. */
   apply = async (questions: ApplyQuestions): Promise<boolean> => {
     if (this.state.applying || !this.state.canApply) return false;
     // Who leaves meanwhile still hears how it ended, and finds it under way when they come back.
     const letGo = jobDetailControllerProvider(this.jobId).watch(() => {});
-    this.change({ applying: true, error: null });
+    this.change({ applying: true });
     try {
       const applied = await ApplyFlow.start(this.jobId, questions);
       if (applied) AnalyticsTracker.track('casting', { job_id: this.jobId, is_ad: 0, source: 'job_detail' });
@@ -126,10 +125,10 @@ export class JobDetailController extends StateHolder<JobDetailState> {
       }
       return applied;
     } catch (failure) {
-      this.change({ applying: false, error: toApiError(failure) });
+      this.change({ applying: false });
       // It may have arrived all the same, and only the answer was lost.
       void this.load();
-      return false;
+      throw failure;
     } finally {
       letGo();
     }

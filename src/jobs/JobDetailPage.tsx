@@ -65,7 +65,6 @@ const TitleActions = ({ state, controller, onReport }: ActionProps & { onReport:
       isFavourite={state.isFavourite}
       add={controller.addFavourite}
       remove={controller.removeFavourite}
-      holder={controller}
     />
     <TitleAction icon="warning" label="举报" onClick={onReport} />
     <TitleAction icon="share" label="分享" onClick={() => state.data && showJobShareSheet(state.data)} />
@@ -113,7 +112,7 @@ function NextSteps({ jobId, state, controller }: ActionProps & { jobId: number }
   const { isOpen } = useRoute();
   const { data, canApply, chatted, isOnline } = state;
   const chat = async () => {
-    await chatWithRecruiter(jobId, data?.job?.user_id ?? 0, isOpen);
+    await chatWithRecruiter(jobId, data?.job?.user_id ?? 0);
     if (isOpen()) void controller.refreshChatStatus();
   };
   const apply = () =>

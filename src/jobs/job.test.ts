@@ -7,7 +7,7 @@ import { EventBus, PageStatus } from '../state/index.ts';
 import { CastingApi } from '../subjects/applications/CastingApi.ts';
 import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
 import { companyDetailProvider } from './CompanyDetailNotifier.ts';
-import { checkResume } from './checkResume.ts';
+import { findResume } from './findResume.ts';
 import { guestJobDetailProvider } from './GuestJobDetailNotifier.ts';
 import { jobDetailControllerProvider } from './JobDetailController.ts';
 import { GuestSearchRequest, jobSearchResultsProvider, pendingGuestSearch } from './JobSearchResultsController.ts';
@@ -44,10 +44,10 @@ test('a job whose first load failed comes with the retry; what is on show surviv
   await vi.waitFor(() => expect(job.read().chatted).toBe(true));
 
   phone.service.answerNext('POST /v3/collection/doctor/job', { status: 500, msg: '收藏失败' });
-  expect(await job.holder.addFavourite()).toBe(false);
+  await expect(job.holder.addFavourite()).rejects.toThrow('收藏失败');
   phone.service.answerNext('GET /v1/candidate/im/chat/job', { drop: true });
   await job.holder.refreshChatStatus();
-  expect(job.read()).toMatchObject({ status: dataFetchState, chatted: true, error: { message: '收藏失败' } });
+  expect(job.read()).toMatchObject({ status: dataFetchState, chatted: true, isFavourite: false });
 });
 
 test('a greeting to its recruiter changes the job at once, one to somebody else does not', async () => {
@@ -80,9 +80,12 @@ test('a favourite goes on and off, once for two taps', async () => {
     [job.holder.addFavourite, job.holder.removeFavourite, () => job.read().isFavourite],
     [favourite, unfavourite, () => Boolean(company.read().data?.collection)],
   ] as const) {
-    expect([await Promise.all([add(), add()]), isOn()]).toEqual([[true, false], true]);
-    expect([await remove(), isOn()]).toEqual([true, false]);
+    await Promise.all([add(), add()]);
+    expect(isOn()).toBe(true);
+    await remove();
+    expect(isOn()).toBe(false);
   }
+  expect(sent('/v3/collection/doctor/job')).toHaveLength(1);
 });
 
 test('an application is sent once, and the job says so', async () => {
@@ -92,7 +95,7 @@ test('an application is sent once, and the job says so', async () => {
 
   const other = await open(jobDetailControllerProvider(5001));
   phone.service.answerNext('POST /v3/castings', { status: 500, msg: '投递失败' });
-  expect([await other.holder.apply(willing), other.read().error?.message]).toEqual([false, '投递失败']);
+  await expect(other.holder.apply(willing)).rejects.toThrow('投递失败');
   expect(await Promise.all([other.holder.apply(willing), other.holder.apply(willing)])).toEqual([true, false]);
   expect(await other.holder.apply(willing)).toBe(false);
   expect(sent('/v3/castings').map(({ body }) => [body.job_id, body.attachment_id])).toEqual([
@@ -113,14 +116,14 @@ test('who leaves while an application is on its way finds it so, and hears how i
   openPages.pop()?.();
   await new Promise((done) => setTimeout(done, 10));
   expect([provider.holder === holder, provider.read().applying]).toEqual([true, true]);
-  expect([await sending, holder.state.error?.message]).toEqual([false, '投递失败']);
+  await expect(sending).rejects.toThrow('投递失败');
 });
 
 test('an application whose answer was lost is found when it is sent again', async () => {
   await phone.start({ role: 'candidate' });
   const job = await open(jobDetailControllerProvider(6010));
   await CastingApi.apply(6010, 0);
-  expect([await job.holder.apply(willing), job.read().error?.message]).toEqual([false, '您已投递过该职位']);
+  await expect(job.holder.apply(willing)).rejects.toThrow('您已投递过该职位');
   await vi.waitFor(() => expect(job.read().canApply).toBe(false));
 });
 
@@ -160,12 +163,12 @@ test.each<[gap: string, basics: Partial<ResumeBasics>, schools: ResumeEducation[
 test('who has no resume is told so, before an application and before a chat', async () => {
   await phone.start({ role: 'new-candidate' });
   const job = await open(jobDetailControllerProvider(JOB));
-  expect([await job.holder.apply(willing), job.read().error?.code]).toEqual([false, 2001]);
-  expect(await checkResume()).toBe('missing');
+  await expect(job.holder.apply(willing)).rejects.toMatchObject({ status: 2001 });
+  expect(await findResume()).toBe('none');
   phone.service.answerNext('POST /v3/app/resume/detail', { status: 500, msg: '请稍后再试' });
-  expect(await checkResume()).toMatchObject({ message: '请稍后再试' });
+  await expect(findResume()).rejects.toMatchObject({ message: '请稍后再试' });
   await phone.start({ role: 'candidate' });
-  expect(await checkResume()).toBe('ready');
+  expect(await findResume()).toBe('resume');
 });
 
 test('an employer recovers from a failed first load; its jobs follow the last chosen category', async () => {
