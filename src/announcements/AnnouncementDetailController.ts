@@ -1,4 +1,4 @@
-import { apiError, errorText, toApiError } from '../net/index.ts';
+import { apiError, toApiError } from '../net/index.ts';
 import { record } from '../records/index.ts';
 import { OwnRecordsChangedEvent } from '../state/events.ts';
 import { EventBus, family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
@@ -12,11 +12,9 @@ export class AnnouncementDetailState extends record('AnnouncementDetailState', {
   error: apiError,
 }) {}
 
-const NO_CODE = '小程序码获取失败，请稍后重试';
-
 /** One announcement, for its page and for the actions of its cards. */
 export class AnnouncementDetailController extends StateHolder<AnnouncementDetailState> {
-  private isToggling = false;
+  private toggling: Promise<void> | null = null;
 
   constructor(
     ref: Ref,
@@ -46,36 +44,30 @@ export class AnnouncementDetailController extends StateHolder<AnnouncementDetail
     }
   };
 
-  /** The service turns the mark over, so a second tap must wait for the first to be done. */
-  toggleCollect = async (): Promise<boolean> => {
-    if (this.isToggling) return false;
-    this.isToggling = true;
-    this.publish({ error: null });
-    try {
-      await AnnouncementApi.toggleCollect(this.id);
-      if (this.state.data) this.changeData({ is_collect: !this.state.data.is_collect });
-      // What is on its way may still tell of the mark as it was.
-      else void this.load();
-      EventBus.fire(new OwnRecordsChangedEvent());
-      return true;
-    } catch (failure) {
-      this.publish({ error: toApiError(failure) });
-      return false;
-    } finally {
-      this.isToggling = false;
-    }
+  /** The service turns the mark over, so a second tap waits for the first to be done. */
+  toggleCollect = (): Promise<void> => {
+    this.toggling ??= this.sendToggle().finally(() => {
+      this.toggling = null;
+    });
+    return this.toggling;
   };
+
+  private async sendToggle(): Promise<void> {
+    await AnnouncementApi.toggleCollect(this.id);
+    if (this.state.data) this.changeData({ is_collect: !this.state.data.is_collect });
+    // What is on its way may still tell of the mark as it was.
+    else void this.load();
+    EventBus.fire(new OwnRecordsChangedEvent());
+  }
 
   /** Where the picture of the code is that opens this announcement in WeChat. */
   miniProgramCodeUrl = async (): Promise<string> => {
     const known = this.state.data?.detail?.qrcode;
     if (known) return known;
-    const reply = await AnnouncementApi.miniProgramCode(this.id).catch((failure) => {
-      throw new Error(errorText(toApiError(failure), NO_CODE));
-    });
-    if (!reply.data) throw new Error(NO_CODE);
-    this.changeData({ detail: this.state.data?.detail?.with({ qrcode: reply.data }) });
-    return reply.data;
+    const { data: qrcode } = await AnnouncementApi.miniProgramCode(this.id);
+    if (!qrcode) throw new Error('there is no code');
+    this.changeData({ detail: this.state.data?.detail?.with({ qrcode }) });
+    return qrcode;
   };
 
   private changeData(changes: Parameters<AnnouncementDetailData['with']>[0]): void {

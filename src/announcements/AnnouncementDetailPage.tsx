@@ -1,11 +1,11 @@
 import { useState } from 'preact/hooks';
-import { errorText, isLoggedIn } from '../net/index.ts';
+import { isLoggedIn } from '../net/index.ts';
 import { pushLocation, pushPage, useHolder, useSetUp, useWatch } from '../pages/index.ts';
 import { ensureWeChatRegistered } from '../platform/wechat.ts';
 import { PageStatus } from '../state/index.ts';
-import { showAppDialog } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
+import { perform } from '../ui/perform.ts';
 import { TitleAction } from '../ui/TitleAction.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { AnnouncementContentCard } from './AnnouncementContentCard.tsx';
@@ -29,9 +29,7 @@ export function AnnouncementDetailPage({ id }: { id: number }) {
 
   const toggleFavourite = async () => {
     if (!isLoggedIn()) return pushLocation('/login');
-    const changed = await detail.toggleCollect();
-    const failure = provider.read().error;
-    if (!changed && failure) showToast(errorText(failure, '操作失败，请稍后重试'));
+    await perform(detail.toggleCollect, { tell: showToast });
   };
   const files = data?.detail?.files ?? [];
 
@@ -109,14 +107,7 @@ function AnnouncementFactsCard({ detail, isSubscribed }: FactsProps) {
   const changeSubscription = () => {
     if (!isLoggedIn()) return pushLocation('/login');
     if (!isSubscribed) return subscribeTo(origin);
-    return showAppDialog({
-      message: `确定取消订阅「${origin}」吗？取消后将不再接收该单位的订阅消息`,
-      cancelText: '取消',
-      onConfirm: (close) => {
-        close();
-        return unsubscribeFrom(origin);
-      },
-    });
+    return unsubscribeFrom(origin, `确定取消订阅「${origin}」吗？取消后将不再接收该单位的订阅消息`);
   };
   return (
     <div class="mx-10 mt-12 px-10 py-8 flex items-center gap-10 rounded-8 bg-surface text-12">

@@ -1,13 +1,12 @@
 import { pushPage, pushSlideUpRoute, useHolder, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
 import { SuggestInputPage } from '../subjects/writing/pages.ts';
-import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
+import { perform } from '../ui/perform.ts';
 import { ToggleSwitch } from '../ui/ToggleSwitch.tsx';
-import { showCenterToast } from '../ui/toast.tsx';
 import { AnnouncementOriginPage } from './pages.ts';
 import type { InstitutionSubscription } from './records.ts';
 import { subscribeTo, unsubscribeFrom } from './subscriptionActions.tsx';
@@ -53,19 +52,9 @@ function SubscriptionRow({ subscription }: { subscription: InstitutionSubscripti
   const isPushed = subscription.push === 1;
 
   const switchPush = async (on: boolean) => {
-    const done = await setPush(name, on ? 1 : 0);
-    if (!done) void load();
-    showCenterToast(!done ? '设置失败，请重试' : on ? '已开启该单位的公告推送' : '已关闭该单位的公告推送');
+    const done = on ? '已开启该单位的公告推送' : '已关闭该单位的公告推送';
+    await perform(() => setPush(name, on ? 1 : 0), { done, failed: '设置失败，请重试', onFailure: load });
   };
-  const cancel = () =>
-    showAppDialog({
-      message: `确定取消订阅「${name}」吗？`,
-      cancelText: '取消',
-      onConfirm: (close) => {
-        close();
-        return unsubscribeFrom(name);
-      },
-    });
 
   return (
     <div class="min-h-72 pl-20 pr-8 flex items-center gap-10 border-b-[0.5px] border-second">
@@ -84,7 +73,7 @@ function SubscriptionRow({ subscription }: { subscription: InstitutionSubscripti
         type="button"
         aria-label={`取消订阅${name}`}
         class="size-48 grid place-items-center text-tertiary active:opacity-40"
-        onClick={() => void cancel()}
+        onClick={() => void unsubscribeFrom(name, `确定取消订阅「${name}」吗？`)}
       >
         <Icon name="close" size={18} />
       </button>

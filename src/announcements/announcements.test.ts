@@ -91,14 +91,14 @@ test('an announcement is kept once however often one taps, also before its text 
   const { detail, id } = await openFirst();
   phone.service.answerNext(DETAIL, { delay: 80, data: { detail: { id }, is_collect: false } });
   const close = detail.watch(() => {});
-  expect(await Promise.all([detail.holder.toggleCollect(), detail.holder.toggleCollect()])).toEqual([true, false]);
+  await Promise.all([detail.holder.toggleCollect(), detail.holder.toggleCollect()]);
   await vi.waitFor(() => expect(detail.read().data?.is_collect).toBe(true));
   await new Promise((done) => setTimeout(done, 100));
   expect(detail.read().data?.is_collect).toBe(true);
 
   phone.service.answerNext('POST /v3/collection/gonggao/toggle_collect', { status: 500, msg: '请稍后再试' });
-  expect(await detail.holder.toggleCollect()).toBe(false);
-  expect(detail.read()).toMatchObject({ data: { is_collect: true }, error: { message: '请稍后再试' } });
+  await expect(detail.holder.toggleCollect()).rejects.toThrow('请稍后再试');
+  expect(detail.read().data?.is_collect).toBe(true);
   close();
 });
 
@@ -110,7 +110,7 @@ test('a page follows its institution; the code for WeChat is asked for once, and
   await vi.waitFor(() => expect(detail.read().data?.is_subscribe).toBe(true));
 
   phone.service.answerNext('POST /v3/gonggao/qrcode', { status: 500, msg: '' });
-  await expect(detail.holder.miniProgramCodeUrl()).rejects.toThrow('小程序码获取失败，请稍后重试');
+  await expect(detail.holder.miniProgramCodeUrl()).rejects.toThrow();
   const address = await detail.holder.miniProgramCodeUrl();
   expect(await detail.holder.miniProgramCodeUrl()).toBe(address);
   expect(sent('/v3/gonggao/qrcode')).toHaveLength(2);
@@ -127,19 +127,18 @@ test('subscriptions: what is changed shows everywhere, and the one too many is r
   // The list that was asked for first comes last: it may not bring back what is over.
   phone.service.answerNext('GET /v3/gongzhao/subscription/list', { delay: 60, data: [] });
   const late = subscriptions.load();
-  expect(await subscriptions.subscribe('岚城仁和医院')).toBe(true);
+  await subscriptions.subscribe('岚城仁和医院');
   await late;
   expect(names()).toContain('岚城仁和医院');
   await vi.waitFor(() => expect(origins()).toContain('岚城仁和医院'));
 
-  expect(await subscriptions.setPush('岚城仁和医院', 1)).toBe(true);
+  await subscriptions.setPush('岚城仁和医院', 1);
   expect(subscriptions.state.items?.find(({ resource }) => resource === '岚城仁和医院')?.push).toBe(1);
-  expect(await subscriptions.cancel('岚城仁和医院')).toBe(true);
+  await subscriptions.cancel('岚城仁和医院');
   await vi.waitFor(() => expect(origins()).not.toContain('岚城仁和医院'));
 
-  for (let i = names().length; i < 20; i++) expect(await subscriptions.subscribe(`医院${i}`)).toBe(true);
-  expect(await subscriptions.subscribe('第二十一家')).toBe(false);
-  expect(subscriptions.state).toMatchObject({ error: { message: '最多可订阅20家单位' } });
+  for (let i = names().length; i < 20; i++) await subscriptions.subscribe(`医院${i}`);
+  await expect(subscriptions.subscribe('第二十一家')).rejects.toThrow('最多可订阅20家单位');
   expect(names()).toHaveLength(20);
   close();
 });

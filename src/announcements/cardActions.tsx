@@ -1,9 +1,10 @@
-import { errorText, isLoggedIn, toApiError } from '../net/index.ts';
+import { isLoggedIn } from '../net/index.ts';
 import { pushLocation } from '../pages/index.ts';
 import type { AnnouncementItem } from '../records/announcements.ts';
 import { AnnouncementListItem } from '../subjects/announcements/AnnouncementListItem.tsx';
+import { perform } from '../ui/perform.ts';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';
-import { showLoadingText, showToast } from '../ui/toast.tsx';
+import { showToast } from '../ui/toast.tsx';
 import { AnnouncementCollectCheckApi } from './AnnouncementCollectCheckApi.ts';
 import { announcementDetailProvider } from './AnnouncementDetailController.ts';
 import { hideAnnouncement } from './hiddenAnnouncements.ts';
@@ -22,12 +23,9 @@ export const subscriptionChoice = (origin: string, isSubscribed: boolean): Sheet
       }
     : { title: '订阅单位', note: `接收【${origin}】最新公告`, onClick: () => subscribeTo(origin) };
 
-async function toggleFavourite(id: number, isCollected: boolean): Promise<void> {
-  const endWaiting = showLoadingText('操作中...');
-  const detail = announcementDetailProvider(id).holder;
-  const changed = await detail.toggleCollect().finally(endWaiting);
-  const done = isCollected ? '取消收藏成功' : '收藏成功';
-  showToast(changed ? done : errorText(detail.state.error, '操作失败，请稍后重试'));
+function toggleFavourite(id: number, isCollected: boolean): Promise<unknown> {
+  const words = { running: '操作中...', done: isCollected ? '取消收藏成功' : '收藏成功', tell: showToast };
+  return perform(announcementDetailProvider(id).holder.toggleCollect, words);
 }
 
 /** Asks how things stand, then offers to keep the announcement and to subscribe to its institution. */
@@ -35,21 +33,10 @@ export async function showAnnouncementActions({ id, origin: publisher }: Announc
   if (!isLoggedIn()) return void pushLocation('/login');
   if (!id) return;
   const origin = publisher ?? '';
-  const endWaiting = showLoadingText('请稍后...');
-  let isCollected: boolean;
-  let isSubscribed: boolean;
-  try {
-    const [collected, subscribed] = await Promise.all([
-      AnnouncementCollectCheckApi.check(id),
-      SubscriptionApi.check(origin),
-    ]);
-    isCollected = collected.data === true;
-    isSubscribed = subscribed.data === true;
-  } catch (failure) {
-    return void showToast(errorText(toApiError(failure), '网络不太顺畅，请稍后重试'));
-  } finally {
-    endWaiting();
-  }
+  const ask = () => Promise.all([AnnouncementCollectCheckApi.check(id), SubscriptionApi.check(origin)]);
+  const answers = await perform(ask, { running: '请稍后...', tell: showToast });
+  if (!answers) return;
+  const [isCollected, isSubscribed] = answers.map(({ data }) => data === true) as [boolean, boolean];
   const favourite: SheetChoice = {
     title: isCollected ? '取消收藏公告' : '收藏公告',
     mark: isCollected ? 'clear' : undefined,

@@ -8,8 +8,9 @@ import type { Bytes } from '../ui/media/pictures.ts';
 import { loadPosterImage } from '../ui/media/posterImage.ts';
 import { useBytesUrl } from '../ui/media/useBytesUrl.ts';
 import { PermissionHelper } from '../ui/PermissionHelper.tsx';
+import { perform } from '../ui/perform.ts';
 import { showModalSheet } from '../ui/sheet.tsx';
-import { showLoadingText, showToast } from '../ui/toast.tsx';
+import { showToast } from '../ui/toast.tsx';
 import { announcementDetailProvider } from './AnnouncementDetailController.ts';
 import { drawAnnouncementPoster } from './drawAnnouncementPoster.ts';
 
@@ -98,16 +99,12 @@ export class AnnouncementSharing {
 
   /** Nothing when it could not be drawn; why has been told then, and the next attempt begins anew. */
   private async drawnPoster(): Promise<Bytes | null> {
-    if (this.poster) return this.poster;
-    const endWaiting = showLoadingText('请稍后..');
-    try {
+    const draw = async () => {
       const address = await announcementDetailProvider(this.id).holder.miniProgramCodeUrl();
-      this.poster = await drawAnnouncementPoster(this.title, await loadPosterImage(address, true));
-    } catch (failure) {
-      showToast((failure as Error).message || '图片生成失败，请重试');
-    } finally {
-      endWaiting();
-    }
+      return drawAnnouncementPoster(this.title, await loadPosterImage(address, true));
+    };
+    const words = { running: '请稍后..', otherwise: '小程序码获取失败，请稍后重试', tell: showToast };
+    this.poster ??= await perform(draw, words);
     return this.poster;
   }
 }

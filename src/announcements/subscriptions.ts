@@ -1,13 +1,4 @@
-import {
-  isLoggedIn,
-  LoadedHolder,
-  listHolder,
-  listPage,
-  loading,
-  PagedList,
-  paging,
-  toApiError,
-} from '../net/index.ts';
+import { isLoggedIn, LoadedHolder, listHolder, listPage, loading, PagedList, paging } from '../net/index.ts';
 import { list, record } from '../records/index.ts';
 import { EventBus, keptHolder, PageStatus, StateHolder } from '../state/index.ts';
 import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
@@ -34,32 +25,23 @@ export class SubscriptionsNotifier extends LoadedHolder<SubscriptionsState> {
     return { items: (await SubscriptionApi.list()).data ?? [] };
   }
 
-  subscribe = async (origin: string): Promise<boolean> => {
-    const done = await this.change(() => SubscriptionApi.create(origin));
-    if (done) EventBus.fire(new SubscriptionChangedEvent(origin, true));
-    return done;
+  subscribe = async (origin: string): Promise<void> => {
+    await this.change(() => SubscriptionApi.create(origin));
+    EventBus.fire(new SubscriptionChangedEvent(origin, true));
   };
 
-  cancel = async (origin: string): Promise<boolean> => {
-    const done = await this.change(() => SubscriptionApi.cancel(origin));
-    if (done) EventBus.fire(new SubscriptionChangedEvent(origin, false));
-    return done;
+  cancel = async (origin: string): Promise<void> => {
+    await this.change(() => SubscriptionApi.cancel(origin));
+    EventBus.fire(new SubscriptionChangedEvent(origin, false));
   };
 
-  setPush = (origin: string, push: 0 | 1): Promise<boolean> => this.change(() => SubscriptionApi.push(origin, push));
+  setPush = (origin: string, push: 0 | 1): Promise<void> => this.change(() => SubscriptionApi.push(origin, push));
 
-  private async change(send: () => Promise<SubscriptionListResponse>): Promise<boolean> {
-    this.publish({ error: null });
-    try {
-      const { data } = await send();
-      // A list that was asked for before is older than this one.
-      this.begin();
-      this.publish({ items: data ?? [], status: PageStatus.dataFetchState });
-      return true;
-    } catch (failure) {
-      this.publish({ error: toApiError(failure) });
-      return false;
-    }
+  private async change(send: () => Promise<SubscriptionListResponse>): Promise<void> {
+    const { data } = await send();
+    // A list that was asked for before is older than this one.
+    this.begin();
+    this.publish({ items: data ?? [], status: PageStatus.dataFetchState, error: null });
   }
 }
 

@@ -1,15 +1,14 @@
 import type { ComponentType } from 'preact';
 import { useState } from 'preact/hooks';
-import { errorText, toApiError } from '../net/index.ts';
 import { trainingStatusOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { OptionChipSelector } from '../ui/choiceChips.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
+import { perform } from '../ui/perform.ts';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { TextArea } from '../ui/TextArea.tsx';
-import { showCenterToast } from '../ui/toast.tsx';
 import { type StepProps, StepTitle } from './completionStep.tsx';
 import { FirstEducationStep } from './FirstEducationStep.tsx';
 import { gapsToFill, type ResumeGap, SHORTEST_DESCRIPTION } from './resumeGaps.ts';
@@ -24,11 +23,7 @@ export const showApplyCompletionSheet = async (resume: ResumeDetail | null): Pro
 function ApplyCompletionSheet({ resume, onDone }: { resume: ResumeDetail | null; onDone: () => void }) {
   const [gaps, setGaps] = useState(() => gapsToFill(resume));
   const save = async (sending: Promise<unknown>) => {
-    try {
-      await sending;
-    } catch (failure) {
-      return showCenterToast(errorText(toApiError(failure)));
-    }
+    if (!(await perform(() => sending, { running: '' }))) return;
     void resumeDetailProvider.holder.load();
     const left = gaps.slice(1);
     setGaps(left);

@@ -18,7 +18,7 @@ interface Words {
 }
 
 /** What came of it; work that brings nothing is done all the same. */
-type Done<T> = [NonNullable<T>] extends [never] ? true : T;
+type Done<T> = T extends object | string | number | boolean ? T : true;
 
 /**
  * Does what a person has asked for, and tells how it went. Brings what the work brought, or true when that was nothing;
