@@ -12,7 +12,7 @@ import {
   reply,
   type SocketHandler,
 } from './endpoints.ts';
-import { features } from '../rooms.ts';
+import * as rooms from '../rooms.ts';
 import type { Person } from '../people/data.ts';
 import { personOf } from '../people/sessions.ts';
 import { API, API_HOST, HOSTS } from './settings.ts';
@@ -68,12 +68,14 @@ const COMMON_HEADERS = [
 ];
 const KEPT_REQUESTS = 1000;
 
+const tables = Object.values(rooms).flatMap((room): Endpoints[] => Object.values(room));
+
 export type Service = ReturnType<typeof createService>;
 
-/** One local service with data of its own. Tests can add endpoints to those of the app's features. */
+/** One local service with data of its own. Tests can add endpoints to those of the rooms. */
 export function createService({ extra = {} as Endpoints, apiHost = API_HOST } = {}) {
   const db: Db = new Map();
-  const endpoints = Object.entries<Endpoint>(Object.assign({}, ...features, extra));
+  const endpoints = Object.entries<Endpoint>(Object.assign({}, ...tables, extra));
   // A plain path goes before one with parameters, whichever file it stands in.
   endpoints.sort(([one], [other]) => openness(one) - openness(other));
   const requests: SentRequest[] = [];

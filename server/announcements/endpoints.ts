@@ -1,0 +1,2 @@
+export { announcementEndpoints } from './announcements.ts';
+export { subscriptionEndpoints } from './subscriptions.ts';

@@ -1,0 +1,11 @@
+export { companies } from './companies.ts';
+export { companyProfile } from './companyProfile.ts';
+export { companyResumes } from './companyResumes.ts';
+export { employerJobs } from './employerJobs.ts';
+export { employerOnboarding } from './employerOnboarding.ts';
+export { faceVerify } from './faceVerify.ts';
+export { jobPosting } from './jobPosting.ts';
+export { receivedApplications } from './receivedApplications.ts';
+export { talent } from './recommendedTalents.ts';
+export { recruitmentFigures } from './recruitmentFigures.ts';
+export { talentInteractions } from './talentInteractions.ts';

@@ -1,0 +1,1 @@
+export { interviewEndpoints } from './interviews.ts';
