@@ -1,3 +1,4 @@
+import { knownJob } from '../jobs/data.ts';
 import { seconds } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -5,7 +6,6 @@ import { balanceOf, moveAsset } from '../billing/data.ts';
 import { compareApplicants } from './competitionReports.ts';
 import { table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, reply } from '../http/endpoints.ts';
-import { jobOf } from '../jobs/data.ts';
 import { isMember } from '../billing/data.ts';
 import { ownResume } from '../resumes/data.ts';
 
@@ -38,8 +38,7 @@ export const competition: Endpoints = {
   },
 
   'POST /v1/candidate/competition/report': async ({ db, user, body }) => {
-    const job = jobOf(db, body.job_id);
-    if (!job) throw refuse(404, '职位不存在或已删除');
+    const job = knownJob(db, body.job_id);
     const found = compareApplicants(db, job, ownResume(db, user));
     if (!found) return { success: false, message: '该职位投递人数较少，暂时无法对比', data: null };
     if (!isMember(db, user.id)) {

@@ -1,6 +1,6 @@
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, refuse, withoutSignature } from '../http/endpoints.ts';
-import { type Order, orderOf, payments, settleOrder } from './data.ts';
+import { type Order, orderOf, payments, settleOrder } from './orderData.ts';
 import { buyInShop, shopPurchases, signedPurchase } from './shop.ts';
 
 // Plays those who take the money: WeChat, Alipay and the shop. The app's stand-ins ask here what a payment costs, and

@@ -1,15 +1,13 @@
+import { similarJobs } from '../jobs/data.ts';
+import { monthAndDay } from '../kit/time.ts';
 import { HOUR } from '../kit/time.ts';
 import { DAY } from '../kit/time.ts';
 import { applicationsOf, isRead } from '../jobs/ownLists.ts';
 import { usedOf } from './data.ts';
 import { chats } from '../chats/data.ts';
-import { timeText } from '../kit/time.ts';
-import type { Db } from '../http/db.ts';
 import type { Call, Endpoints } from '../http/endpoints.ts';
 import { viewsInLastWeek } from '../jobs/interests.ts';
-import type { Job } from '../jobs/seeds.ts';
-import { companyOf } from '../employer/data.ts';
-import { jobOf, jobs } from '../jobs/data.ts';
+import { jobOf } from '../jobs/data.ts';
 import { isMember, membershipOf } from './data.ts';
 import { candidateImUid } from '../../src/records/imAccounts.ts';
 
@@ -24,9 +22,8 @@ function weekOf({ db, user }: Call) {
   const views = viewsInLastWeek(db, user);
   const uid = candidateImUid(user.id);
   const talks = chats(db).filter(({ members, notice }) => members.includes(uid) && !notice);
-  const dayOf = (at: number) => timeText(at).slice(5, 10);
   const chat = views.map(
-    ({ day }) => talks.filter(({ messages }) => messages.some(({ at }) => dayOf(at) === day)).length,
+    ({ day }) => talks.filter(({ messages }) => messages.some(({ at }) => monthAndDay(at) === day)).length,
   );
   const view_me = views.map(({ count }) => count);
   const sum = (counts: number[]) => counts.reduce((total, count) => total + count, 0);
@@ -37,19 +34,6 @@ function weekOf({ db, user }: Call) {
     })),
     ...{ view_me, chat, totals: { view_me: sum(view_me), chat: sum(chat) } },
   };
-}
-
-/** The same kind of work in the same city. */
-function similarJobs(db: Db, job: Job | undefined): number {
-  if (!job) return 0;
-  const cityOf = ({ company_id }: Job) => companyOf(db, company_id)?.city_id;
-  return jobs(db).filter(
-    (other) =>
-      other.status === 1 &&
-      other.id !== job.id &&
-      other.categories[0] === job.categories[0] &&
-      cityOf(other) === cityOf(job),
-  ).length;
 }
 
 export const memberCentre: Endpoints = {
@@ -103,12 +87,13 @@ export const memberCentre: Endpoints = {
     // Employers keep about every fifth resume that they read.
     const kept = open.filter((one) => isRead(one) && one.id % 5 === 0 && one.read_at! < Date.now() - PATIENCE);
     const is_member = isMember(db, user.id);
+    const latest = jobOf(db, sent[0]?.job_id);
     return {
       ...{ window_days: WINDOW_DAYS, is_member, locked: !is_member, available: sent.length > 0 },
       ...{ total_castings: sent.length, overdue: unread.length, need_follow: kept.length },
       overdue_jobs: is_member ? unread.slice(0, 3).map(waiting(({ at }) => at)) : [],
       need_follow_jobs: is_member ? kept.slice(0, 3).map(waiting(({ read_at }) => read_at!)) : [],
-      same_category_available: similarJobs(db, jobOf(db, sent[0]?.job_id)),
+      same_category_available: latest ? similarJobs(db, latest).length : 0,
     };
   },
 };

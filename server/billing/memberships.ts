@@ -1,9 +1,10 @@
+import { ownOrder } from './orderData.ts';
 import { memberships } from './data.ts';
 import { membershipOf } from './data.ts';
 import { isMember } from './data.ts';
 import { DAY } from '../kit/time.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
-import { orderOf, placeOrder } from './data.ts';
+import { placeOrder } from './orderData.ts';
 
 const plans = [
   { sku_code: 'D_PLUS_30D', duration_days: 30, price_cents: 1990, price_yuan: '19.90', is_recommended: 0 },
@@ -57,8 +58,7 @@ export const membershipEndpoints: Endpoints = {
   },
 
   'GET /v1/candidate/vip/orders/:number': ({ db, user, params }) => {
-    const order = orderOf(db, params.number);
-    if (order?.user_id !== user.id) throw refuse(404, '订单不存在');
-    return { order_number: order.order_number, status: order.status };
+    const { order_number, status } = ownOrder(db, user, params.number);
+    return { order_number, status };
   },
 };

@@ -1,9 +1,9 @@
-import { settleOrder } from './data.ts';
-import { payments } from './data.ts';
-import { ownOrder } from './data.ts';
-import { orders } from './data.ts';
-import { current } from './data.ts';
-import type { Order } from './data.ts';
+import { settleOrder } from './orderData.ts';
+import { payments } from './orderData.ts';
+import { ownOrder } from './orderData.ts';
+import { orders } from './orderData.ts';
+import { current } from './orderData.ts';
+import type { Order } from './orderData.ts';
 import { seconds } from '../kit/time.ts';
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Db } from '../http/db.ts';
@@ -13,7 +13,7 @@ import type { Person } from '../people/data.ts';
 import { verifiedPurchase } from './shop.ts';
 
 function payableOrder(db: Db, user: Person, body: Fields): Order {
-  const order = ownOrder(db, user, body);
+  const order = ownOrder(db, user, body.order_number);
   if (order.status === 'PAID') throw refuse(409, '订单已支付，请勿重复支付');
   if (order.status !== 'PENDING') throw refuse(410, '订单已关闭，请重新下单');
   return order;
@@ -30,7 +30,7 @@ export const orderEndpoints: Endpoints = {
     const prepayid = beginPayment(db, payableOrder(db, user, body));
     const provider_params = {
       ...{ appid: 'wx-lanxiutong-dev', partnerid: '1900000109', prepayid, package: 'Sign=WXPay' },
-      ...{ noncestr: randomUUID().slice(0, 8), timestamp: seconds(Date.now()), sign: randomUUID(), sign_type: 'RSA' },
+      ...{ noncestr: randomUUID().slice(0, 8), timestamp: seconds(), sign: randomUUID(), sign_type: 'RSA' },
     };
     return { paymentId: randomInt(1, 1_000_000), method: 'WECHAT_APP', prepayParams: { provider_params } };
   },
@@ -52,14 +52,14 @@ export const orderEndpoints: Endpoints = {
   'POST /v1/:role/orders/pay/huawei_hms/iap': ({ db, user, body }) => {
     const purchase = verifiedPurchase(db, body);
     if (!purchase) throw refuse(400, '购买凭证无效');
-    const order = ownOrder(db, user, { order_number: purchase.developerPayload || body.order_number });
+    const order = ownOrder(db, user, purchase.developerPayload || body.order_number);
     const already_paid = order.status === 'PAID' ? 1 : 0;
     settleOrder(order);
     return { order_number: order.order_number, product_id: purchase.productId, already_paid };
   },
 
   'POST /v1/candidate/orders/status': ({ db, user, body }) => {
-    const { order_number, status, total_amount, created } = ownOrder(db, user, body);
+    const { order_number, status, total_amount, created } = ownOrder(db, user, body.order_number);
     return { order_number, status, total_amount, currency: 'CNY', created_at: seconds(created) };
   },
 

@@ -1,7 +1,7 @@
 import { INSIGHT_PRICE, unlockedJobs } from './data.ts';
 import { type AssetCode, moveAsset } from './data.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
-import { type Order, placeOrder } from './data.ts';
+import { type Order, placeOrder } from './orderData.ts';
 
 const packs: [group: AssetCode, name: string, product: string, offers: [uses: number, yuan: number, list: number][]][] =
   [

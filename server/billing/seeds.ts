@@ -2,7 +2,7 @@ import { RECRUITER } from '../people/data.ts';
 import type { AssetCode } from './data.ts';
 import { NURSE } from '../people/data.ts';
 import { DAY } from '../kit/time.ts';
-import type { Order, OrderStatus } from './data.ts';
+import type { Order, OrderStatus } from './orderData.ts';
 
 type Sold = [scene: string, sku: string, name: string, fen: number];
 const sold: Sold[] = [

@@ -120,6 +120,11 @@ export const chatActions: Endpoints = {
   'GET /v1/:role/im/chat/detail': chatDetail,
   'POST /v1/:role/im/greet/start': startGreeting,
 
+  'GET /v1/:role/im/chat/job': (call) => {
+    const { me, peer } = sides(call, call.query.doctor_user_id ?? call.query.company_user_id);
+    const chat = findChat(call.db, me, peer);
+    return chat ? { job_id: chat.job_id ?? 0, conv_id: chat.conv_id } : null;
+  },
   'POST /v1/employer/im/chat/job': ({ db, user, body }) => {
     const chat = findChat(db, employerImUid(user.id), candidateImUid(Number(body.user_id)));
     if (!chat) throw refuse(4004, '会话不存在');

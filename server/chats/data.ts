@@ -93,9 +93,12 @@ export function chatOf(db: Db, uid: string, convId: unknown): Chat {
   return chat;
 }
 
+export const findChat = (db: Db, one: string, other: string) =>
+  chats(db).find(({ members }) => members.includes(one) && members.includes(other));
+
 /** The chat of two people, begun when there is none yet. */
 export function chatBetween(db: Db, one: string, other: string): Chat {
-  const known = chats(db).find(({ members }) => members.includes(one) && members.includes(other));
+  const known = findChat(db, one, other);
   if (known) return known;
   const chat = { conv_id: randomUUID(), members: [one, other], messages: [], read: {}, deleted: {}, muted: [] };
   chats(db).push(chat);
@@ -162,6 +165,3 @@ export function markRead(db: Db, uid: string, convId: unknown, seq: number): voi
   chat.read[uid] = upTo;
   tell(db, otherSide(chat, uid), 'read.notify', { conv_id: chat.conv_id, peer_read_seq: upTo });
 }
-
-export const findChat = (db: Db, one: string, other: string) =>
-  chats(db).find(({ members }) => members.includes(one) && members.includes(other));

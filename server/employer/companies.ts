@@ -4,11 +4,11 @@ import type { Workplace } from './data.ts';
 import { employerImUid } from '../../src/records/imAccounts.ts';
 import { bindingsOf } from '../people/bindings.ts';
 import { talksOf } from '../chats/talks.ts';
-import { keptResumes } from './ownResumes.ts';
+import { keptResumes } from './deeds.ts';
 import type { Endpoints } from '../http/endpoints.ts';
 import { interviewsOf } from '../interviews/data.ts';
 import { profileOf } from '../people/data.ts';
-import { applicationsTo } from './received.ts';
+import { applicationsTo } from './deeds.ts';
 
 const countByStatus = (jobs: Workplace['jobs']) =>
   jobs &&

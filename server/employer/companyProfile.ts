@@ -1,3 +1,4 @@
+import { nextId } from '../http/db.ts';
 import { ownWorkplace } from './data.ts';
 import { timeText } from '../kit/time.ts';
 import { isComplete, type Workplace } from './data.ts';
@@ -62,7 +63,7 @@ export const companyProfile: Endpoints = {
     const keys: string[] = body.img_url ?? [];
     if (albums.length + keys.length > ALBUM_SIZE) throw refuse(400, `单位相册最多${ALBUM_SIZE}张`);
     for (const key of keys) {
-      const id = Math.max(company.id * 10, ...albums.map((photo) => photo.id)) + 1;
+      const id = nextId(albums, company.id * 10);
       albums.push({ id, company_id: company.id, img_url: CDN_URL + key, created_at: timeText(Date.now()) });
     }
     return albums;
@@ -77,7 +78,7 @@ export const companyProfile: Endpoints = {
 
   'POST /v3/company/addresses': ({ db, user, body }) => {
     const workplace = ownWorkplace(db, user);
-    const id = Math.max(9000, ...workAddresses(db).map((one) => one.id)) + 1;
+    const id = nextId(workAddresses(db), 9000);
     const address = storeAddress(db, workplace, { id, company_id: workplace.company.id, lon: null, lat: null }, body);
     workAddresses(db).push(address);
     return address;

@@ -1,13 +1,11 @@
-import { ownDeeds } from './ownResumes.ts';
-import { keptResumes } from './ownResumes.ts';
-import { kept } from './ownResumes.ts';
-import { downloads } from './ownResumes.ts';
-import { add } from './ownResumes.ts';
+import { paidResumes } from './deeds.ts';
+import { addDeed } from './deeds.ts';
+import { keptResumes } from './deeds.ts';
+import { kept } from './deeds.ts';
+import { downloads } from './deeds.ts';
 import { DAY } from '../kit/time.ts';
-import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
 import { processOf } from '../jobs/ownLists.ts';
 import { moveAsset } from '../billing/data.ts';
-import { chats } from '../chats/data.ts';
 import { timeText } from '../kit/time.ts';
 import { byDay } from '../kit/paging.ts';
 import { workplaceOf } from './data.ts';
@@ -17,7 +15,7 @@ import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoint
 import { interviewsOf } from '../interviews/data.ts';
 import { jobOf } from '../jobs/data.ts';
 import { type Person, people } from '../people/data.ts';
-import { applicationsTo, attachmentOf, readApplication } from './received.ts';
+import { applicationsTo, attachmentOf, readApplication } from './deeds.ts';
 import { resumeInWords } from '../resumes/resumeInWords.ts';
 import { isShownTo, personBrief, suits } from './talent.ts';
 import { resumeOf } from '../resumes/data.ts';
@@ -65,7 +63,7 @@ function view({ db, user, body }: Call) {
   const document = resumeOf(db, { resume_id });
   const company = employerOf(db, user);
   if (!document || !company) throw refuse(2001, '简历不存在');
-  const download = ownDeeds(db, user, downloads(db)).find((one) => one.resume_id === resume_id);
+  const download = paidResumes(db, user).find((one) => one.resume_id === resume_id);
   const received = applicationsTo(db, company).filter((one) => one.resume_id === resume_id);
   const application = received.find(({ id }) => id === Number(body.casting_id)) ?? received[0];
   if (!download && !application && !isShownTo(db, document, company)) throw refuse(404, '该求职者已隐藏简历');
@@ -98,14 +96,14 @@ function view({ db, user, body }: Call) {
 /** The same resume is paid for once, however often it is asked for. */
 function buy({ db, user, body }: Call) {
   const resume_id = Number(body.resume_id);
-  if (ownDeeds(db, user, downloads(db)).some((one) => one.resume_id === resume_id)) return true;
+  if (paidResumes(db, user).some((one) => one.resume_id === resume_id)) return true;
   const { real_name } = resumeOf(db, { resume_id })?.resume ?? {};
   if (!real_name) throw refuse(2001, '简历不存在');
   moveAsset(db, {
     ...{ user_id: user.id, asset_code: 'ASSET_KS', amount: -PRICE, remark: `下载简历：${real_name}` },
     ...{ biz_type: 'RESUME_DOWNLOAD', biz_id: `${resume_id}` },
   });
-  add(db, user, downloads(db), resume_id);
+  addDeed(db, user, downloads(db), resume_id);
   return true;
 }
 
@@ -118,15 +116,13 @@ export const companyResumes: Endpoints = {
   'POST /v3/company/download_resume/index': (call) => {
     const { db, user, body } = call;
     const { keywords, education, sex } = body;
-    const found = ownDeeds(db, user, downloads(db)).filter((one) =>
-      suits(resumeOf(db, one)!, { keywords, education, sex }),
-    );
+    const found = paidResumes(db, user).filter((one) => suits(resumeOf(db, one)!, { keywords, education, sex }));
     return listByDay(call, found);
   },
 
   'POST /v3/collection/company/resume/index': (call) => listByDay(call, keptResumes(call.db, call.user)),
   'POST /v3/collection/company/resume/collect': ({ db, user, body }) => {
-    const { id, resume_id, company_id } = add(db, user, kept(db), Number(body.resume_id));
+    const { id, resume_id, company_id } = addDeed(db, user, kept(db), Number(body.resume_id));
     return {
       id,
       user_id: resumeOf(db, { resume_id })!.resume.user_id,
@@ -140,11 +136,5 @@ export const companyResumes: Endpoints = {
     const [own] = keptResumes(db, user).filter(({ resume_id }) => resume_id === Number(body.resume_id));
     if (own) all.splice(all.indexOf(own), 1);
     return true;
-  },
-
-  'GET /v1/employer/im/chat/job': ({ db, user, query }) => {
-    const both = [employerImUid(user.id), candidateImUid(Number(query.doctor_user_id))];
-    const chat = chats(db).find(({ members }) => both.every((member) => members.includes(member)));
-    return chat ? { job_id: chat.job_id ?? 0, conv_id: chat.conv_id } : null;
   },
 };

@@ -1,8 +1,19 @@
+import { timeText } from '../kit/time.ts';
+import { refuse } from '../http/endpoints.ts';
+import { people } from '../people/data.ts';
+import { openJobs } from '../jobs/data.ts';
+import { nextId } from '../http/db.ts';
+import { jobOf } from '../jobs/data.ts';
+import { isRead } from '../jobs/ownLists.ts';
+import { attachmentsOf } from '../resumes/data.ts';
+import { applications } from '../jobs/ownLists.ts';
+import type { Fields } from '../http/endpoints.ts';
+import { CDN_URL } from '../http/settings.ts';
+import type { Application } from '../jobs/ownLists.ts';
 import { workplaces } from './data.ts';
 import { viewedJobs } from '../jobs/ownLists.ts';
 import { table } from '../http/db.ts';
 import { resumeOf } from '../resumes/data.ts';
-import { jobs } from '../jobs/data.ts';
 import { findTalents } from './talent.ts';
 import { employerOf } from './data.ts';
 import type { Person } from '../people/data.ts';
@@ -26,9 +37,8 @@ export const seedDeeds =
   (firstId: number, oneIn: number, most: number) =>
   (db: Db): Deed[] =>
     workplaces(db).flatMap(({ company }) => {
-      const own = jobs(db).filter(({ company_id, status }) => company_id === company.id && status === 1);
       const seen = new Set<number>();
-      return own
+      return openJobs(db, company.id)
         .flatMap((job, place) =>
           findTalents(db, job, company, {})
             .filter((_, rank) => rank % oneIn === (place + firstId) % oneIn)
@@ -52,7 +62,7 @@ export function noteResumeView(db: Db, user: Person, resume_id: number, job_id =
   const all = readResumes(db);
   const before = all.findIndex((one) => one.resume_id === resume_id && one.company_id === company_id);
   const known = before < 0 ? undefined : all.splice(before, 1)[0];
-  const id = known?.id ?? Math.max(73_000, ...all.map((one) => one.id)) + 1;
+  const id = known?.id ?? nextId(all, 73_000);
   all.push({ id, resume_id, job_id: job_id || (known?.job_id ?? 0), company_id, at: Date.now() });
 }
 
@@ -71,3 +81,74 @@ export function deedsOf(db: Db, user: Person, seeded: Deed[], own: ReturnType<ty
 /** Who looked at the company's jobs, and whose resumes its recruiter has read; the latest first. */
 export const jobViewsOf = (db: Db, user: Person): Deed[] => deedsOf(db, user, viewers(db), viewedJobs(db));
 export const resumeViewsOf = (db: Db, user: Person): Deed[] => deedsOf(db, user, readResumes(db));
+
+/** People without an account here apply too. Older applications were read, the newest wait for it. */
+const seededApplications = table((db): Application[] => {
+  const accounts = new Set(people(db).map(({ id }) => id));
+  return seedDeeds(
+    75_001,
+    9,
+    130,
+  )(db).flatMap(({ id, resume_id, job_id, at }) => {
+    const user_id: number = resumeOf(db, { resume_id })!.resume.user_id;
+    const attachment_id = id % 3 === 1 ? id : 0;
+    const read_at = at < Date.now() - 1.5 * DAY ? at + DAY : null;
+    return accounts.has(user_id) ? [] : [{ id, user_id, job_id, attachment_id, resume_id, at, read_at }];
+  });
+});
+
+/** What a company's jobs have received, the newest first. */
+export function applicationsTo(db: Db, company: Fields | undefined): Application[] {
+  const isOwn = ({ job_id }: Application) => company !== undefined && jobOf(db, job_id)?.company_id === company.id;
+  return [...applications(db), ...seededApplications(db)].filter(isOwn).sort((one, other) => other.at - one.at);
+}
+
+/** Their file, if one came along. Those of people without an account are printed when somebody opens them. */
+export function attachmentOf(db: Db, { attachment_id, user_id, resume_id, at }: Application): Fields | null {
+  if (!attachment_id) return null;
+  const own = attachmentsOf(db, { id: user_id } as Person).find(({ id }) => id === attachment_id);
+  if (own) return { ...own, user_id };
+  const name = resumeOf(db, { resume_id })?.resume.real_name;
+  const time = timeText(at - DAY);
+  return {
+    ...{ id: attachment_id, user_id, file_origin_name: `${name}的简历.pdf`, file_name: `${resume_id}.pdf` },
+    ...{ file_type: 'pdf', file_size: '186KB', file_path: `${CDN_URL}applied/${resume_id}.pdf`, status: 1 },
+    ...{ create_time: time, update_time: time },
+  };
+}
+
+/** The recruiter opens one: from then on the candidate sees that it was read. */
+export function readApplication(application: Application): void {
+  if (!isRead(application)) application.read_at = Date.now();
+}
+
+const earlier = (days: number) => (deed: Deed) => ({ ...deed, at: deed.at - days * DAY });
+
+/** The resumes that companies have paid for; those of people who applied need not be. */
+export const downloads = table((db) => {
+  const applied = new Set(
+    workplaces(db).flatMap(({ company }) => applicationsTo(db, company).map(({ resume_id }) => resume_id)),
+  );
+  return seedDeeds(
+    76_001,
+    8,
+    60,
+  )(db)
+    .filter(({ resume_id }) => !applied.has(resume_id))
+    .map(earlier(0.6));
+});
+export const kept = table((db) => seedDeeds(77_001, 19, 38)(db).map(earlier(0.2)));
+
+export const keptResumes = (db: Db, user: Person): Deed[] => deedsOf(db, user, kept(db));
+export const paidResumes = (db: Db, user: Person): Deed[] => deedsOf(db, user, downloads(db));
+
+export function addDeed(db: Db, user: Person, all: Deed[], resume_id: number): Deed {
+  const company = employerOf(db, user);
+  if (!company || !resumeOf(db, { resume_id })) throw refuse(2001, '简历不存在');
+  const known = all.find((one) => one.resume_id === resume_id && one.company_id === company.id);
+  if (known) return known;
+  const id = nextId(all);
+  const deed = { id, resume_id, job_id: 0, company_id: company.id as number, at: Date.now() };
+  all.push(deed);
+  return deed;
+}

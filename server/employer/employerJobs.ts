@@ -1,17 +1,16 @@
+import { openJobs } from '../jobs/data.ts';
 import { workAddresses } from './data.ts';
 import { employerOf } from './data.ts';
 import type { Endpoints } from '../http/endpoints.ts';
-import { jobs } from '../jobs/data.ts';
 
 const everything = <T>(list: T[]) => ({ page: 1, total: list.length, page_size: Math.max(list.length, 20), list });
 
 export const employerJobs: Endpoints = {
   'GET /v3/company/jobs/all_online': ({ db, user }) => {
     const company = employerOf(db, user);
-    const online = jobs(db).filter(({ company_id, status }) => company_id === company?.id && status === 1);
     const place = workAddresses(db).find(({ id }) => id === company?.id);
     return everything(
-      online.map(({ id, title, salary, education, experience, quick, address = place }) => ({
+      openJobs(db, company?.id).map(({ id, title, salary, education, experience, quick, address = place }) => ({
         ...{ ...address, id, source: 1, title, salary, education, experience, quick },
         ...{ label: 0, profess: '', rmd: 0, hot: 0, address_id: address?.id, towncode: 0, township: '' },
       })),

@@ -6,6 +6,6 @@ export { employerOnboarding } from './employerOnboarding.ts';
 export { faceVerify } from './faceVerify.ts';
 export { jobPosting } from './jobPosting.ts';
 export { receivedApplications } from './receivedApplications.ts';
-export { talent } from './recommendedTalents.ts';
+export { recommendedTalents } from './recommendedTalents.ts';
 export { recruitmentFigures } from './recruitmentFigures.ts';
 export { talentInteractions } from './talentInteractions.ts';

@@ -1,4 +1,4 @@
-import { applicationsTo } from './received.ts';
+import { applicationsTo } from './deeds.ts';
 import { type Application, processOf } from '../jobs/ownLists.ts';
 import { timeText } from '../kit/time.ts';
 import { byDay } from '../kit/paging.ts';

@@ -28,7 +28,7 @@ function listedTalent(document: Fields): Fields {
   };
 }
 
-export const talent: Endpoints = {
+export const recommendedTalents: Endpoints = {
   'POST /v3/company/resume/index': ({ db, user, body }) => {
     const company = employerOf(db, user);
     const job = jobOf(db, body.job_id);

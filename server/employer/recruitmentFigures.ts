@@ -5,14 +5,14 @@ import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '.
 import { events } from '../settings/data.ts';
 import { chats } from '../chats/data.ts';
 import { workplaceOf, workplaces } from './data.ts';
-import { paidResumes } from './ownResumes.ts';
+import { paidResumes } from './deeds.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { interviewsOf } from '../interviews/data.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
 import { createDice } from '../kit/dice.ts';
 import type { Person } from '../people/data.ts';
-import { applicationsTo } from './received.ts';
+import { applicationsTo } from './deeds.ts';
 import { allResumes } from '../resumes/data.ts';
 import { experienceOf } from '../resumes/experience.ts';
 import { jobViewsOf, resumeViewsOf } from './deeds.ts';

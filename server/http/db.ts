@@ -12,3 +12,7 @@ export function table<T>(seed: (db: Db) => T): (db: Db) => T {
   };
   return read;
 }
+
+/** For a new entry of a list whose ids begin after `before`. */
+export const nextId = (entries: readonly { id?: number }[], before = 0): number =>
+  Math.max(before, ...entries.map(({ id = 0 }) => id)) + 1;

@@ -1,3 +1,4 @@
+import { nextId } from '../http/db.ts';
 import { isEmployer } from './data.ts';
 import { interviewsOf } from './data.ts';
 import { interviews } from './data.ts';
@@ -190,7 +191,7 @@ function sendCard({ db, user }: Call, one: Interview) {
 function invite(call: Call) {
   const { db, user } = call;
   const one: Interview = {
-    id: Math.max(...interviews(db).map(({ id }) => id)) + 1,
+    id: nextId(interviews(db)),
     ...invitationOf(call),
     ...{ type: 1, answer: 'none', answered: '', signed: '', feedback: 0, result: '', created: now() },
   };
@@ -305,7 +306,7 @@ export const interviewEndpoints: Endpoints = {
 
   'GET /v3/company/interview_contacts': ownContacts,
   'POST /v3/company/interview_contacts': (call) => {
-    const id = Math.max(8100, ...contacts(call.db).map((one) => one.id)) + 1;
+    const id = nextId(contacts(call.db), 8100);
     contacts(call.db).push(contactOf(call.user.id, id, call.body));
     return ownContacts(call);
   },

@@ -1,3 +1,4 @@
+import { knownJob } from './data.ts';
 import { processOf } from './ownLists.ts';
 import { applicationsOf } from './ownLists.ts';
 import { applications } from './ownLists.ts';
@@ -7,7 +8,6 @@ import { byDay } from '../kit/paging.ts';
 import { savedJob } from './ownLists.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import { jobOf } from './data.ts';
 import { type Person, people } from '../people/data.ts';
 import { attachmentsOf, resumes } from '../resumes/data.ts';
 
@@ -20,8 +20,7 @@ function listed(db: Db, application: Application) {
 const READ_AFTER = MINUTE;
 
 function apply(db: Db, user: Person, { job_id, attachment_id }: Fields): Application {
-  const job = jobOf(db, job_id);
-  if (!job) throw refuse(404, '职位不存在或已删除');
+  const job = knownJob(db, job_id);
   const resume = resumes(db).get(user.id);
   if (!resume) throw refuse(2001, '简历不存在');
   if (job.status !== 1) throw refuse(400, '职位已下线');

@@ -1,6 +1,8 @@
+import { openJobs } from './data.ts';
+import { knownJob } from './data.ts';
 import { viewedJobs } from './ownLists.ts';
 import { savedJob } from './ownLists.ts';
-import { nextId } from './ownLists.ts';
+import { nextId } from '../http/db.ts';
 import { favouriteOf } from './ownLists.ts';
 import { favouriteJobs } from './ownLists.ts';
 import { favouriteCompanies } from './ownLists.ts';
@@ -9,7 +11,6 @@ import { byDay } from '../kit/paging.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { companyOf } from '../employer/data.ts';
-import { jobOf, jobs } from './data.ts';
 import { pageOf } from '../kit/paging.ts';
 import type { Person } from '../people/data.ts';
 
@@ -20,7 +21,7 @@ const newestFirst = (entries: readonly Favourite[]) => [...entries].sort((one, o
 function shownCompany(db: Db, { company_id }: Fields) {
   const company = companyOf(db, company_id) ?? {};
   const { id, name, short_name, hospital_level, company_category, company_type, company_size, logo, benefit } = company;
-  const job_count = jobs(db).filter((job) => job.company_id === company_id && job.status === 1).length;
+  const job_count = openJobs(db, company_id).length;
   return {
     ...{ id, name, short_name, hospital_level, company_category, company_type, company_size, logo, benefit, job_count },
     ...{ rmd: 0, quick: 0, check_flag: 1 },
@@ -38,8 +39,7 @@ function remove(entries: { id: number; user_id: number }[], user: Person, id: un
 
 export const collections: Endpoints = {
   'POST /v3/collection/doctor/job': ({ db, user, body }) => {
-    const job = jobOf(db, body.job_id);
-    if (!job) throw refuse(404, '职位不存在或已删除');
+    const job = knownJob(db, body.job_id);
     const all = favouriteJobs(db);
     let favourite = all.find(({ user_id, job_id }) => user_id === user.id && job_id === job.id);
     if (!favourite) all.push((favourite = favouriteOf(nextId(all, 60_000), user.id, job, Date.now())));

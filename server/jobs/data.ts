@@ -75,3 +75,13 @@ export const openJobs = (db: Db, companyId: unknown, category = 0) =>
   jobs(db).filter(
     (job) => job.company_id === Number(companyId) && job.status === 1 && (!category || job.categories[1] === category),
   );
+
+/** The same kind of work in the same city. */
+export function similarJobs(db: Db, job: Job): Job[] {
+  const cityOf = ({ company_id }: Job) => companyOf(db, company_id)?.city_id;
+  const city = cityOf(job);
+  return jobs(db).filter(
+    (other) =>
+      other.id !== job.id && other.status === 1 && other.categories[0] === job.categories[0] && cityOf(other) === city,
+  );
+}

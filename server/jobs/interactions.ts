@@ -1,3 +1,4 @@
+import { openJobs } from './data.ts';
 import { viewsByDay } from './interests.ts';
 import { viewersOf } from './interests.ts';
 import { look } from './interests.ts';
@@ -12,7 +13,7 @@ import type { Db } from '../http/db.ts';
 import type { Endpoints, Fields } from '../http/endpoints.ts';
 import type { Job } from './seeds.ts';
 import { companyOf } from '../employer/data.ts';
-import { jobs, shownInList } from './data.ts';
+import { shownInList } from './data.ts';
 import { placeOf } from '../kit/places.ts';
 import { pageOf } from '../kit/paging.ts';
 import type { Person } from '../people/data.ts';
@@ -35,7 +36,7 @@ function interestedCompany(db: Db, user: Person, { job, at }: Interest, index: n
     hospital_level: hospitalLevelLabel(company.hospital_level),
     company_size: companyScaleLabel(company.company_size),
     ...{ city_name, area_name, township: '', create_time: time, update_time: time },
-    job_count: jobs(db).filter(({ company_id, status }) => company_id === company.id && status === 1).length,
+    job_count: openJobs(db, company.id).length,
   };
 }
 

@@ -1,3 +1,4 @@
+import { monthAndDay } from '../kit/time.ts';
 import { timeText } from '../kit/time.ts';
 import { table } from '../http/db.ts';
 import { resumes } from '../resumes/data.ts';
@@ -79,10 +80,9 @@ export function newInterests(db: Db, user: Person) {
 
 /** The last seven days, the oldest first. */
 export function viewsByDay(viewers: readonly { at: number }[]) {
-  const dayOf = (at: number) => timeText(at).slice(5, 10);
   return [6, 5, 4, 3, 2, 1, 0].map((ago) => {
-    const day = dayOf(Date.now() - ago * DAY);
-    return { day, count: viewers.filter(({ at }) => dayOf(at) === day).length };
+    const day = monthAndDay(Date.now() - ago * DAY);
+    return { day, count: viewers.filter(({ at }) => monthAndDay(at) === day).length };
   });
 }
 

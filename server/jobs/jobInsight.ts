@@ -1,13 +1,12 @@
-import { type Endpoints, refuse } from '../http/endpoints.ts';
-import { jobOf } from './data.ts';
+import { knownJob } from './data.ts';
+import type { Endpoints } from '../http/endpoints.ts';
 import { isMember } from '../billing/data.ts';
 import { INSIGHT_PRICE, unlockedJobs } from '../billing/data.ts';
 
 /** What candidates can learn of a job before and after they apply. */
 export const jobInsight: Endpoints = {
   'GET /v1/candidate/jobs/:id/insight': ({ db, user, params }) => {
-    const job = jobOf(db, params.id);
-    if (!job) throw refuse(404, '职位不存在或已删除');
+    const job = knownJob(db, params.id);
     const total = job.resume_all;
     const is_member = isMember(db, user.id);
     const isOpen = is_member || unlockedJobs(db).has(`${user.id} ${job.id}`);

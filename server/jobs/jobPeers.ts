@@ -1,30 +1,20 @@
+import { similarJobs } from './data.ts';
+import { knownJob } from './data.ts';
 import { applications } from './ownLists.ts';
 import type { Db } from '../http/db.ts';
-import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
+import type { Endpoints } from '../http/endpoints.ts';
 import type { Job } from './seeds.ts';
 import { companyOf } from '../employer/data.ts';
-import { jobOf, jobs } from './data.ts';
 import { isMember } from '../billing/data.ts';
 
 const MOST_ALTERNATIVES = 5;
 
-function askedJob({ db, params }: Call): Job {
-  const job = jobOf(db, params.id);
-  if (!job) throw refuse(404, '职位不存在或已删除');
-  return job;
-}
-
-/** The same kind of job in the same city, where fewer people apply. */
-function quieterJobs(db: Db, job: Job): Job[] {
-  const cityOf = ({ company_id }: Job) => companyOf(db, company_id)?.city_id;
-  return jobs(db)
-    .filter(({ id, status, categories, resume_all }) => {
-      return id !== job.id && status === 1 && categories[0] === job.categories[0] && resume_all < job.resume_all;
-    })
-    .filter((other) => cityOf(other) === cityOf(job))
+/** Where fewer people apply. */
+const quieterJobs = (db: Db, job: Job): Job[] =>
+  similarJobs(db, job)
+    .filter(({ resume_all }) => resume_all < job.resume_all)
     .sort((one, other) => one.resume_all - other.resume_all)
     .slice(0, MOST_ALTERNATIVES);
-}
 
 /** Splits a number of people by shares that add up to 1; whom rounding leaves over goes to the first. */
 function split(people: number, shares: Record<string, number>): Record<string, number> {
@@ -37,7 +27,7 @@ function split(people: number, shares: Record<string, number>): Record<string, n
 /** Who else applies, and where else one could. */
 export const jobPeers: Endpoints = {
   'GET /v1/candidate/jobs/:id/alternatives': (call) => {
-    const job = askedJob(call);
+    const job = knownJob(call.db, call.params.id);
     const found = quieterJobs(call.db, job);
     const is_member = isMember(call.db, call.user.id);
     const list = found.map(({ id, title, company_id, quantity, resume_all }) => ({
@@ -47,7 +37,7 @@ export const jobPeers: Endpoints = {
     return { job_id: job.id, is_member, locked: !is_member, available: found.length > 0, list: is_member ? list : [] };
   },
   'GET /v1/candidate/jobs/:id/peers': (call) => {
-    const job = askedJob(call);
+    const job = knownJob(call.db, call.params.id);
     const is_member = isMember(call.db, call.user.id);
     const sample_size = job.resume_all * 2 + applications(call.db).filter(({ job_id }) => job_id === job.id).length;
     const peers = {

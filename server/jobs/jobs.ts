@@ -3,11 +3,9 @@ import { knownJob } from './data.ts';
 import { shownJob } from './shownJob.ts';
 import { companyBrief } from './shownJob.ts';
 import { addressOf } from './shownJob.ts';
-import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
 import { applications, processOf } from './ownLists.ts';
-import { chats } from '../chats/data.ts';
 import { favouriteCompanies, favouriteJobs, noteView } from './ownLists.ts';
 import { workplaces } from '../employer/data.ts';
 import { type Db, table } from '../http/db.ts';
@@ -112,11 +110,6 @@ export const jobEndpoints: Endpoints = {
     return true;
   }),
 
-  'GET /v1/candidate/im/chat/job': ({ db, user, query }) => {
-    const both = [candidateImUid(user.id), employerImUid(Number(query.company_user_id))];
-    const chat = chats(db).find(({ members }) => both.every((member) => members.includes(member)));
-    return chat ? { job_id: chat.job_id ?? 0, conv_id: chat.conv_id } : null;
-  },
   'POST /v1/candidate/jobs/im/select': ({ db, body }) => {
     const found = jobs(db).filter(({ user_id, status }) => user_id === body.user_id && status === 1);
     const page = pageOf(found, { page_size: 100 });

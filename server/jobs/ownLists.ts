@@ -1,3 +1,5 @@
+import { nextId } from '../http/db.ts';
+import { STAFF_NURSE } from './seeds.ts';
 import { timeText } from '../kit/time.ts';
 import { table } from '../http/db.ts';
 import { searchJobs } from './jobSearch.ts';
@@ -30,7 +32,7 @@ export const favouriteOf = (id: number, user_id: number, job: Job, at: number): 
 
 /** Some jobs that the seeded nurse could like, over the last days. */
 function likedJobs(db: Db): Job[] {
-  const { list } = searchJobs(db, { job_intention: 10079, job_area: 330100, page_size: 9 });
+  const { list } = searchJobs(db, { job_intention: STAFF_NURSE, job_area: 330100, page_size: 9 });
   return list.map(({ id }) => jobOf(db, id)!);
 }
 
@@ -46,14 +48,11 @@ export const favouriteCompanies = table((db) =>
 
 /** Jobs whose page somebody has opened, each as of the last time. */
 export const viewedJobs = table((db) => {
-  const { list } = searchJobs(db, { job_intention: 10079, job_area: 330000, page_size: 60 });
+  const { list } = searchJobs(db, { job_intention: STAFF_NURSE, job_area: 330000, page_size: 60 });
   return list.map(({ id }, index) =>
     favouriteOf(64_001 + index, NURSE, jobOf(db, id)!, Date.now() - (0.4 + index ** 1.2 / 3) * DAY),
   );
 });
-
-export const nextId = (entries: readonly { id: number }[], first: number) =>
-  Math.max(first, ...entries.map(({ id }) => id)) + 1;
 
 export function noteView(db: Db, user: Person, job: Job): void {
   const all = viewedJobs(db);

@@ -7,4 +7,7 @@ export const timeText = (at: number): string => new Date(at + 8 * HOUR).toISOStr
 
 export const dayOf = (at: number): string => timeText(at).slice(0, 10);
 
+/** As short lists show it: "12-31". */
+export const monthAndDay = (at: number): string => timeText(at).slice(5, 10);
+
 export const seconds = (at = Date.now()): number => Math.floor(at / 1000);

@@ -1,7 +1,7 @@
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, refuse, reply, withoutSignature } from '../http/endpoints.ts';
-import { isMember } from '../billing/data.ts';
-import { boughtTemplates, orderOf, placeOrder } from '../billing/data.ts';
+import { boughtTemplates, isMember } from '../billing/data.ts';
+import { ownOrder, placeOrder } from '../billing/orderData.ts';
 import type { Person } from '../people/data.ts';
 import { drawPages, drawPdf } from '../kit/printing.ts';
 import { type Design, resumeDocument } from './resumeDocument.ts';
@@ -149,9 +149,8 @@ export const resumeTemplates: Endpoints = {
     return { order_number: order.order_number, iap_token: '', status: order.status };
   },
   'GET /v1/candidate/resume_templates/orders/:number': ({ db, user, params }) => {
-    const order = orderOf(db, params.number);
-    if (order?.user_id !== user.id) throw refuse(404, '订单不存在');
-    return { order_number: order.order_number, status: order.status };
+    const { order_number, status } = ownOrder(db, user, params.number);
+    return { order_number, status };
   },
 
   [`POST ${TEMPLATE}/preview`]: async (call: Call) => {

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { charges } from '../../server/billing/cashier.ts';
-import { balanceOf, orders, placeOrder } from '../../server/billing/data.ts';
+import { balanceOf } from '../../server/billing/data.ts';
+import { orders, placeOrder } from '../../server/billing/orderData.ts';
 import { buyInShop, shopPurchases, signedPurchase } from '../../server/billing/shop.ts';
 import { people } from '../../server/people/data.ts';
 import { soon, useAppPhone } from '../../server/testing/appPhone.ts';
