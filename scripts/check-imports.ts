@@ -18,7 +18,11 @@ function findFault(file: string, target: string, loaded: 'type' | 'static' | 'on
   const [targetTop, targetRow = ''] = target.split('/');
   if (top === 'server') {
     const isView = targetTop === 'src' && (target.endsWith('.tsx') || ['pages', 'ui', 'app'].includes(targetRow));
-    return isView ? 'the service knows no views' : undefined;
+    if (isView) return 'the service knows no views';
+    const isList = /^server\/(\w+\/endpoints|rooms)\.ts$/.test(file);
+    return targetTop === 'server' && loaded !== 'type' && !isList && hasEndpoints(target)
+      ? `endpoints are read by the list of their room only: move what both need to server/${targetRow}/data.ts`
+      : undefined;
   }
   if (targetTop !== 'src') return `the app can't reach ${targetTop}/`;
   if (row === 'app') return undefined;
@@ -36,6 +40,8 @@ function findFault(file: string, target: string, loaded: 'type' | 'static' | 'on
   if (row === targetRow || readable.includes(targetRow)) return undefined;
   return `${row} reads from ${readable.join(', ') || 'itself'} only`;
 }
+
+const hasEndpoints = (file: string) => /^export const \w+: Endpoints\b/m.test(readFileSync(join(root, file), 'utf8'));
 
 let faults = 0;
 for (const folder of ['src', 'server']) {

@@ -1,13 +1,11 @@
-import { knownJob } from '../jobs/data.ts';
-import { seconds } from '../kit/time.ts';
-import { DAY } from '../kit/time.ts';
 import { setTimeout as wait } from 'node:timers/promises';
-import { balanceOf, moveAsset } from '../billing/data.ts';
-import { compareApplicants } from './competitionReports.ts';
+import { balanceOf, isMember, moveAsset } from '../billing/data.ts';
 import { table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, reply } from '../http/endpoints.ts';
-import { isMember } from '../billing/data.ts';
+import { knownJob } from '../jobs/data.ts';
+import { DAY, seconds } from '../kit/time.ts';
 import { ownResume } from '../resumes/data.ts';
+import { compareApplicants } from './competitionReports.ts';
 
 const WRITING_TIME = 900;
 /** How long the AI thinks. */

@@ -5,16 +5,15 @@ import {
   lookupJobSearchStatusLabel,
   salaryRangeLabel,
 } from '../../src/records/options.ts';
-import type { Db } from '../http/db.ts';
-import { scoreOf } from './diagnosisChecks.ts';
-import { yearsOf } from '../resumes/experience.ts';
-import type { Fields } from '../http/endpoints.ts';
-import { createDice } from '../kit/dice.ts';
-import type { Job } from '../jobs/seeds.ts';
 import { companyOf } from '../employer/data.ts';
+import type { Db } from '../http/db.ts';
+import type { Fields } from '../http/endpoints.ts';
+import type { Job } from '../jobs/seeds.ts';
+import { createDice } from '../kit/dice.ts';
 import { placeOf } from '../kit/places.ts';
-import { experienceOf } from '../resumes/experience.ts';
 import { seededCandidates } from '../resumes/candidateSeeds.ts';
+import { experienceOf, yearsOf } from '../resumes/experience.ts';
+import { scoreOf } from './diagnosisChecks.ts';
 
 /** The same people each time, as many as the job says have applied. */
 function applicantsOf(job: Job): Fields[] {

@@ -1,6 +1,9 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import { balanceOf, moveAsset } from '../billing/data.ts';
+import { balanceOf, isMember, moveAsset } from '../billing/data.ts';
 import { type Db, table } from '../http/db.ts';
+import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
+import type { Person } from '../people/data.ts';
+import { ownResume } from '../resumes/data.ts';
 import {
   addDiagnosis,
   analysisStatus,
@@ -10,10 +13,6 @@ import {
   reportOf,
   resultOf,
 } from './diagnosisReports.ts';
-import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
-import { isMember } from '../billing/data.ts';
-import type { Person } from '../people/data.ts';
-import { ownResume } from '../resumes/data.ts';
 
 const FREE_A_DAY = 1;
 const SCORING_TIME = 900;

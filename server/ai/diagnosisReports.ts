@@ -1,13 +1,12 @@
-import { yearsOf } from '../resumes/experience.ts';
-import { seconds } from '../kit/time.ts';
-import { timeText } from '../kit/time.ts';
-import { type Db, table } from '../http/db.ts';
-import { type Action, checkResume, dimensions, MAX_SCORE, scoreOf } from './diagnosisChecks.ts';
-import type { Fields } from '../http/endpoints.ts';
 import { companyOf } from '../employer/data.ts';
+import { type Db, table } from '../http/db.ts';
+import type { Fields } from '../http/endpoints.ts';
 import { jobs } from '../jobs/data.ts';
+import { seconds, timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
 import { seededCandidates } from '../resumes/candidateSeeds.ts';
+import { yearsOf } from '../resumes/experience.ts';
+import { type Action, checkResume, dimensions, MAX_SCORE, scoreOf } from './diagnosisChecks.ts';
 
 /** How long the AI thinks. */
 const ANALYSIS_TIME = 7000;

@@ -1,8 +1,7 @@
 import { characterCount, firstCharacters } from '../../src/records/characters.ts';
-import { balanceOf, moveAsset } from '../billing/data.ts';
+import { balanceOf, isMember, moveAsset } from '../billing/data.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
-import { isMember } from '../billing/data.ts';
 
 const USES_A_DAY = 5;
 

@@ -1,20 +1,17 @@
-import { statusOf } from './data.ts';
-import { shownAnnouncement } from './data.ts';
-import { favouriteAnnouncements } from './data.ts';
-import { announcements } from './data.ts';
 import { cbc } from '@noble/ciphers/aes.js';
 import { utf8ToBytes } from '@noble/ciphers/utils.js';
 import { config } from '../../src/platform/config.ts';
-import { type Announcement, announcementTypes } from './seeds.ts';
-import { applicationForm, postTable, textOf } from './texts.ts';
-import { dayOf } from '../kit/time.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, reply, withoutLogin, withoutSignature } from '../http/endpoints.ts';
-import { pageOf } from '../kit/paging.ts';
-import { placeOf } from '../kit/places.ts';
-import { codePicture } from '../kit/pictures.ts';
-import { drawPdf } from '../kit/printing.ts';
 import { CDN_URL, WEB_URL } from '../http/settings.ts';
+import { pageOf } from '../kit/paging.ts';
+import { codePicture } from '../kit/pictures.ts';
+import { placeOf } from '../kit/places.ts';
+import { drawPdf } from '../kit/printing.ts';
+import { dayOf } from '../kit/time.ts';
+import { announcements, favouriteAnnouncements, shownAnnouncement, statusOf } from './data.ts';
+import { type Announcement, announcementTypes } from './seeds.ts';
+import { applicationForm, postTable, textOf } from './texts.ts';
 
 const favouritesOf = (db: Db, userId: number) => favouriteAnnouncements(db).get(userId) ?? [];
 

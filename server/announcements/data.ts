@@ -1,13 +1,7 @@
-import { table } from '../http/db.ts';
-import { seedAnnouncements } from './seeds.ts';
-import { seconds } from '../kit/time.ts';
-import { dayOf } from '../kit/time.ts';
-import { announcementTypes } from './seeds.ts';
-import type { Person } from '../people/data.ts';
-import { NURSE } from '../people/data.ts';
-import type { Db } from '../http/db.ts';
-import { DAY } from '../kit/time.ts';
-import type { Announcement } from './seeds.ts';
+import { type Db, table } from '../http/db.ts';
+import { DAY, dayOf, seconds } from '../kit/time.ts';
+import { NURSE, type Person } from '../people/data.ts';
+import { type Announcement, announcementTypes, seedAnnouncements } from './seeds.ts';
 
 export const announcements = table(seedAnnouncements);
 

@@ -1,7 +1,6 @@
-import { HOUR } from '../kit/time.ts';
-import { DAY } from '../kit/time.ts';
-import { createDice } from '../kit/dice.ts';
 import { seedEmployers } from '../employer/seeds.ts';
+import { createDice } from '../kit/dice.ts';
+import { DAY, HOUR } from '../kit/time.ts';
 
 /** 1 looks for people; the others tell those who applied how it goes on. */
 export const announcementTypes = ['', '招聘公告', '资格审查', '笔试通知', '面试通知', '成绩公示', '拟聘公示'];

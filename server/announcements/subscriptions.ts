@@ -1,11 +1,14 @@
-import { subscriptions } from './data.ts';
-import { subscribedBy } from './data.ts';
-import { newSubscription } from './data.ts';
-import { newForSubscriber } from './data.ts';
-import { seconds } from '../kit/time.ts';
-import { announcements, shownAnnouncement } from './data.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
 import { pageOf } from '../kit/paging.ts';
+import { seconds } from '../kit/time.ts';
+import {
+  announcements,
+  newForSubscriber,
+  newSubscription,
+  shownAnnouncement,
+  subscribedBy,
+  subscriptions,
+} from './data.ts';
 
 const MOST = 20;
 const SHOWN_OF_EACH = 5;

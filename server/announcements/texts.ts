@@ -1,6 +1,6 @@
+import { surnames } from '../employer/texts.ts';
 import { dayOf } from '../kit/time.ts';
 import { type Announcement, announcementTypes } from './seeds.ts';
-import { surnames } from '../employer/texts.ts';
 
 type Post = [department: string, post: string, people: number, education: string, profession: string, more: string];
 

@@ -1,11 +1,10 @@
-import { entries } from './data.ts';
-import { balanceOf, boughtTemplates } from './data.ts';
-import type { Entry } from './data.ts';
-import type { AssetCode } from './data.ts';
+import { entries, balanceOf, boughtTemplates, type Entry, type AssetCode } from './data.ts';
 import { timeText } from '../kit/time.ts';
 import type { Db } from '../http/db.ts';
 import type { Endpoints } from '../http/endpoints.ts';
 import { pageOf } from '../kit/paging.ts';
+import { timeText } from '../kit/time.ts';
+import { type AssetCode, balanceOf, type Entry, entries } from './data.ts';
 
 const newestFirst = (db: Db, isWanted: (entry: Entry) => boolean) =>
   entries(db)

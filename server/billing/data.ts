@@ -1,10 +1,9 @@
-import { timeText } from '../kit/time.ts';
-import { table } from '../http/db.ts';
-import { seeds } from './seeds.ts';
+import { type Db, table } from '../http/db.ts';
 import { refuse } from '../http/endpoints.ts';
 import { NURSE, type Person } from '../people/data.ts';
-import type { Db } from '../http/db.ts';
-import { DAY } from '../kit/time.ts';
+import { type Db } from '../http/db.ts';
+import { DAY, timeText } from '../kit/time.ts';
+import { seeds } from './seeds.ts';
 
 /** Until when somebody is a member. */
 export const memberships = table(() => new Map<number, number>());

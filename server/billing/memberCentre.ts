@@ -1,15 +1,11 @@
-import { similarJobs } from '../jobs/data.ts';
-import { monthAndDay } from '../kit/time.ts';
-import { HOUR } from '../kit/time.ts';
-import { DAY } from '../kit/time.ts';
-import { applicationsOf, isRead } from '../jobs/ownLists.ts';
-import { usedOf } from './data.ts';
+import { candidateImUid } from '../../src/records/imAccounts.ts';
 import { chats } from '../chats/data.ts';
 import type { Call, Endpoints } from '../http/endpoints.ts';
+import { jobOf, similarJobs } from '../jobs/data.ts';
 import { viewsInLastWeek } from '../jobs/interests.ts';
-import { jobOf } from '../jobs/data.ts';
-import { isMember, membershipOf } from './data.ts';
-import { candidateImUid } from '../../src/records/imAccounts.ts';
+import { applicationsOf, isRead } from '../jobs/ownLists.ts';
+import { DAY, HOUR, monthAndDay } from '../kit/time.ts';
+import { isMember, membershipOf, usedOf } from './data.ts';
 
 const WINDOW_DAYS = 90;
 /** Who has heard nothing for so long may ask. */

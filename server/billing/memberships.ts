@@ -1,10 +1,7 @@
-import { ownOrder } from './orderData.ts';
-import { memberships } from './data.ts';
-import { membershipOf } from './data.ts';
-import { isMember } from './data.ts';
-import { DAY } from '../kit/time.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
-import { placeOrder } from './orderData.ts';
+import { DAY } from '../kit/time.ts';
+import { isMember, membershipOf, memberships } from './data.ts';
+import { ownOrder, placeOrder } from './orderData.ts';
 
 const plans = [
   { sku_code: 'D_PLUS_30D', duration_days: 30, price_cents: 1990, price_yuan: '19.90', is_recommended: 0 },

@@ -1,16 +1,14 @@
-import { timeText } from '../kit/time.ts';
-import { table } from '../http/db.ts';
-import { refuse } from '../http/endpoints.ts';
 import { randomInt } from 'node:crypto';
-import { orderSeeds } from './seeds.ts';
+import { type Db, table } from '../http/db.ts';
+import { refuse } from '../http/endpoints.ts';
+import { MINUTE, timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
-import { MINUTE } from '../kit/time.ts';
-import type { Db } from '../http/db.ts';
+import { orderSeeds } from './seeds.ts';
 
 export type OrderStatus = 'PENDING' | 'PAID' | 'CANCELLED' | 'EXPIRED' | 'REFUNDED';
 
 /** What is sold; orders are listed by where they came from. */
-export interface Wanted {
+interface Wanted {
   biz_scene: string;
   sku_code: string;
   product_name: string;
@@ -41,7 +39,7 @@ export function current(order: Order): Order {
   return order;
 }
 
-export const newNumber = (at: number) => `${timeText(at).replaceAll(/\D/g, '')}${randomInt(100_000, 999_999)}`;
+const newNumber = (at: number) => `${timeText(at).replaceAll(/\D/g, '')}${randomInt(100_000, 999_999)}`;
 
 /** An open order for the same thing is taken up again, so that two taps make one order. */
 export function placeOrder(db: Db, user: Person, wanted: Wanted): { order: Order; reused: boolean } {

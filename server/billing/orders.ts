@@ -1,15 +1,10 @@
-import { settleOrder } from './orderData.ts';
-import { payments } from './orderData.ts';
-import { ownOrder } from './orderData.ts';
-import { orders } from './orderData.ts';
-import { current } from './orderData.ts';
-import type { Order } from './orderData.ts';
-import { seconds } from '../kit/time.ts';
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { pageOf } from '../kit/paging.ts';
+import { seconds } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
+import { current, type Order, orders, ownOrder, payments, settleOrder } from './orderData.ts';
 import { verifiedPurchase } from './shop.ts';
 
 function payableOrder(db: Db, user: Person, body: Fields): Order {

@@ -1,7 +1,6 @@
-import { RECRUITER } from '../people/data.ts';
-import type { AssetCode } from './data.ts';
-import { NURSE } from '../people/data.ts';
 import { DAY } from '../kit/time.ts';
+import { NURSE, RECRUITER } from '../people/data.ts';
+import type { AssetCode } from './data.ts';
 import type { Order, OrderStatus } from './orderData.ts';
 
 type Sold = [scene: string, sku: string, name: string, fen: number];

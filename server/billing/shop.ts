@@ -3,7 +3,7 @@ import { type Db, table } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
 
 /** What people have bought in the shop of one maker of phones; it stays unfinished until the app says otherwise. */
-export interface ShopPurchase {
+interface ShopPurchase {
   orderId: string;
   productId: string;
   productType: number;

@@ -1,14 +1,7 @@
-import { postMessage } from './data.ts';
-import { tell } from './data.ts';
-import { shownMessage } from './data.ts';
-import { refuse } from '../http/endpoints.ts';
-import { otherSide } from './data.ts';
-import { employerImUid } from '../../src/records/imAccounts.ts';
-import { chats } from './data.ts';
-import { candidateImUid } from '../../src/records/imAccounts.ts';
-import type { Fields } from '../http/endpoints.ts';
+import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
 import type { Db } from '../http/db.ts';
-import type { Chat } from './data.ts';
+import { type Fields, refuse } from '../http/endpoints.ts';
+import { type Chat, chats, otherSide, postMessage, shownMessage, tell } from './data.ts';
 
 /** Says it in somebody's name, so that this person is told of it too. */
 export function postCard(db: Db, from: string, to: string, action: string, payload: Fields) {

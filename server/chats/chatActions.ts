@@ -1,16 +1,13 @@
-import { settle } from './cards.ts';
-import { postCard } from './cards.ts';
-import { findChat } from './data.ts';
 import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
-import { chatJob } from './seeds.ts';
-import { preparedTexts } from './preparedTexts.ts';
-import { chatBetween, chats, otherSide, peerOf, visibleMessages } from './data.ts';
 import type { Db } from '../http/db.ts';
 import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
 import { jobOf } from '../jobs/data.ts';
 import { people } from '../people/data.ts';
-import { attachmentsOf } from '../resumes/data.ts';
-import { resumeOf } from '../resumes/data.ts';
+import { attachmentsOf, resumeOf } from '../resumes/data.ts';
+import { postCard, settle } from './cards.ts';
+import { chatBetween, chats, findChat, otherSide, peerOf, visibleMessages } from './data.ts';
+import { preparedTexts } from './preparedTexts.ts';
+import { chatJob } from './seeds.ts';
 
 /** Both sides of a chat as the one that asks sees them; the other is named by a user number. */
 function sides({ user, params }: Pick<Call, 'user' | 'params'>, other: unknown) {

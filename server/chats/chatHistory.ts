@@ -1,16 +1,14 @@
-import { userIdOf } from '../../src/records/imAccounts.ts';
-import { talksOf } from './talks.ts';
-import { DAY } from '../kit/time.ts';
-import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
-import { otherSide, peerOf } from './data.ts';
-import { timeText } from '../kit/time.ts';
-import { byDay } from '../kit/paging.ts';
-import { favouriteOf, savedJob } from '../jobs/ownLists.ts';
+import { candidateImUid, employerImUid, userIdOf } from '../../src/records/imAccounts.ts';
+import { personBrief } from '../employer/talent.ts';
 import type { Db } from '../http/db.ts';
 import type { Endpoints, Fields } from '../http/endpoints.ts';
+import { favouriteOf, savedJob } from '../jobs/ownLists.ts';
+import { byDay } from '../kit/paging.ts';
+import { DAY, timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
-import { personBrief } from '../employer/talent.ts';
 import { resumeOf } from '../resumes/data.ts';
+import { otherSide, peerOf } from './data.ts';
+import { talksOf } from './talks.ts';
 
 /** A page counts days, and a busy recruiter has many people in each. */
 const DAYS_ON_PAGE = 8;

@@ -1,6 +1,5 @@
-import { preparedTexts } from './preparedTexts.ts';
-import { newId } from './preparedTexts.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
+import { newId, preparedTexts } from './preparedTexts.ts';
 
 const textsOf = ({ db, user, params }: Call) => preparedTexts(db, user.id, params.role === 'employer');
 
@@ -10,7 +9,7 @@ function checked({ content }: Fields): string {
   return content;
 }
 
-function known(list: Fields[], id: string): Fields {
+function known(list: Fields[], id: string | undefined): Fields {
   const found = list.find((one) => one.id === id);
   if (!found) throw refuse(404, '内容不存在或已删除');
   return found;

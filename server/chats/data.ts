@@ -1,15 +1,14 @@
-import { userIdOf } from '../../src/records/imAccounts.ts';
-import { timeText } from '../kit/time.ts';
 import { randomUUID } from 'node:crypto';
 import type { WebSocket } from 'ws';
-import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
-import { contacts } from '../people/contacts.ts';
-import { seededChats } from './seeds.ts';
+import { candidateImUid, employerImUid, userIdOf } from '../../src/records/imAccounts.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Fields, refuse } from '../http/endpoints.ts';
 import { jobs, recruiterBrief } from '../jobs/data.ts';
+import { timeText } from '../kit/time.ts';
+import { contacts } from '../people/contacts.ts';
 import { people } from '../people/data.ts';
 import { seededCandidates } from '../resumes/candidateSeeds.ts';
+import { seededChats } from './seeds.ts';
 
 export interface ChatMessage {
   msg_id: string;

@@ -1,6 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import type { WebSocket } from 'ws';
 import { ImRole, imUidForRole } from '../../src/im/records.ts';
+import type { Db } from '../http/db.ts';
+import { type Call, type Endpoints, type Fields, Refusal, refuse, reply, withoutSignature } from '../http/endpoints.ts';
+import { timeText } from '../kit/time.ts';
+import { personOf } from '../people/sessions.ts';
 import {
   type Chat,
   chatOf,
@@ -16,10 +20,6 @@ import {
   unreadCount,
   visibleMessages,
 } from './data.ts';
-import { timeText } from '../kit/time.ts';
-import type { Db } from '../http/db.ts';
-import { type Call, type Endpoints, type Fields, Refusal, refuse, reply, withoutSignature } from '../http/endpoints.ts';
-import { personOf } from '../people/sessions.ts';
 
 const uidFor = (userId: number, isEmployer: boolean) =>
   imUidForRole(isEmployer ? ImRole.employer : ImRole.candidate, userId);

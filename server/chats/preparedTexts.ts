@@ -1,7 +1,6 @@
-import { timeText } from '../kit/time.ts';
-import { table } from '../http/db.ts';
+import { type Db, table } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
-import type { Db } from '../http/db.ts';
+import { timeText } from '../kit/time.ts';
 
 interface PreparedTexts {
   setting: Fields;
@@ -55,8 +54,8 @@ export function preparedTexts(db: Db, userId: number, isEmployer: boolean): Prep
       id: newId(db),
       user_id: userId,
       auto_greet: 1,
-      greet_id: groups[0][0].id,
-      greet: groups[0][0].content,
+      greet_id: groups[0]![0]!.id,
+      greet: groups[0]![0]!.content,
       created_at: timeText(Date.now()),
       updated_at: timeText(Date.now()),
     },

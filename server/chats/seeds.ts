@@ -1,15 +1,13 @@
-import { contacts } from '../people/contacts.ts';
-import { RECRUITER } from '../people/data.ts';
-import { NURSE } from '../people/data.ts';
-import { NEW_CANDIDATE } from '../people/data.ts';
-import { MINUTE } from '../kit/time.ts';
 import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
-import type { Chat, ChatMessage } from './data.ts';
+import { recruiterOf } from '../employer/seeds.ts';
 import type { Db } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
 import { jobOf, jobs, recruiterBrief, shownInList } from '../jobs/data.ts';
 import { describeJob, type Job } from '../jobs/seeds.ts';
-import { recruiterOf } from '../employer/seeds.ts';
+import { MINUTE } from '../kit/time.ts';
+import { contacts } from '../people/contacts.ts';
+import { NEW_CANDIDATE, NURSE, RECRUITER } from '../people/data.ts';
+import type { Chat, ChatMessage } from './data.ts';
 
 const NURSE_UID = candidateImUid(NURSE);
 const RECRUITER_UID = employerImUid(RECRUITER);
@@ -218,7 +216,7 @@ export function seededChats(db: Db): Chat[] {
   });
 
   const withNurses = contacts.map(({ identifier }, i) => {
-    const lines = openings[i % openings.length](wards[i % wards.length]);
+    const lines = openings[i % openings.length]!(wards[i % wards.length]!);
     const chat = talk(identifier, RECRUITER_UID, lines, 25 + i * i * 9);
     chat.job_id = i % 2 ? EMERGENCY_JOB : INTENSIVE_CARE_JOB;
     // The latest few still wait for an answer.

@@ -1,13 +1,8 @@
-import { userIdOf } from '../../src/records/imAccounts.ts';
-import { visibleMessages } from './data.ts';
-import { table } from '../http/db.ts';
-import { jobs } from '../jobs/data.ts';
-import { jobOf } from '../jobs/data.ts';
-import { employerImUid } from '../../src/records/imAccounts.ts';
-import { chats } from './data.ts';
+import { employerImUid, userIdOf } from '../../src/records/imAccounts.ts';
+import { type Db, table } from '../http/db.ts';
+import { jobOf, jobs } from '../jobs/data.ts';
 import type { Job } from '../jobs/seeds.ts';
-import type { Db } from '../http/db.ts';
-import type { Chat } from './data.ts';
+import { type Chat, chats, visibleMessages } from './data.ts';
 
 /** Fixed from the beginning, so that a chat stays about the same job when others are published. */
 const firstJobs = table((db) => {

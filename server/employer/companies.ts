@@ -1,14 +1,11 @@
-import { ownWorkplace } from './data.ts';
-import { isComplete } from './data.ts';
-import type { Workplace } from './data.ts';
 import { employerImUid } from '../../src/records/imAccounts.ts';
-import { bindingsOf } from '../people/bindings.ts';
 import { talksOf } from '../chats/talks.ts';
-import { keptResumes } from './deeds.ts';
 import type { Endpoints } from '../http/endpoints.ts';
 import { interviewsOf } from '../interviews/data.ts';
+import { bindingsOf } from '../people/bindings.ts';
 import { profileOf } from '../people/data.ts';
-import { applicationsTo } from './deeds.ts';
+import { isComplete, ownWorkplace, type Workplace } from './data.ts';
+import { applicationsTo, keptResumes } from './deeds.ts';
 
 const countByStatus = (jobs: Workplace['jobs']) =>
   jobs &&

@@ -1,14 +1,11 @@
-import { nextId } from '../http/db.ts';
-import { ownWorkplace } from './data.ts';
-import { timeText } from '../kit/time.ts';
-import { isComplete, type Workplace } from './data.ts';
-import type { Db } from '../http/db.ts';
-import { workAddresses } from './data.ts';
+import { type Db, nextId } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
+import { CDN_URL } from '../http/settings.ts';
 import { jobs } from '../jobs/data.ts';
 import { placeOf } from '../kit/places.ts';
+import { timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
-import { CDN_URL } from '../http/settings.ts';
+import { isComplete, ownWorkplace, type Workplace, workAddresses } from './data.ts';
 
 const ALBUM_SIZE = 10;
 const MOST_BENEFITS = 10;

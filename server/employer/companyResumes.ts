@@ -1,25 +1,28 @@
-import { paidResumes } from './deeds.ts';
-import { addDeed } from './deeds.ts';
-import { keptResumes } from './deeds.ts';
-import { kept } from './deeds.ts';
-import { downloads } from './deeds.ts';
-import { DAY } from '../kit/time.ts';
-import { processOf } from '../jobs/ownLists.ts';
 import { moveAsset } from '../billing/data.ts';
-import { timeText } from '../kit/time.ts';
-import { byDay } from '../kit/paging.ts';
-import { workplaceOf } from './data.ts';
 import type { Db } from '../http/db.ts';
-import { employerOf } from './data.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { interviewsOf } from '../interviews/data.ts';
 import { jobOf } from '../jobs/data.ts';
+import { processOf } from '../jobs/ownLists.ts';
+import { byDay } from '../kit/paging.ts';
+import { DAY, timeText } from '../kit/time.ts';
 import { type Person, people } from '../people/data.ts';
-import { applicationsTo, attachmentOf, readApplication } from './deeds.ts';
-import { resumeInWords } from '../resumes/resumeInWords.ts';
-import { isShownTo, personBrief, suits } from './talent.ts';
 import { resumeOf } from '../resumes/data.ts';
-import { type Deed, noteResumeView } from './deeds.ts';
+import { resumeInWords } from '../resumes/resumeInWords.ts';
+import { employerOf, workplaceOf } from './data.ts';
+import {
+  addDeed,
+  applicationsTo,
+  attachmentOf,
+  type Deed,
+  downloads,
+  kept,
+  keptResumes,
+  noteResumeView,
+  paidResumes,
+  readApplication,
+} from './deeds.ts';
+import { isShownTo, personBrief, suits } from './talent.ts';
 
 const PRICE = 20;
 

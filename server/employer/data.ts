@@ -1,11 +1,8 @@
-import { table } from '../http/db.ts';
-import { seedWorkplaces } from './seeds.ts';
-import { seedEmployers } from './seeds.ts';
-import { refuse } from '../http/endpoints.ts';
+import { type Db, table } from '../http/db.ts';
+import { type Fields, refuse } from '../http/endpoints.ts';
 import { placeOf } from '../kit/places.ts';
 import type { Person } from '../people/data.ts';
-import type { Fields } from '../http/endpoints.ts';
-import type { Db } from '../http/db.ts';
+import { seedEmployers, seedWorkplaces } from './seeds.ts';
 
 export interface Workplace {
   /** The recruiters who hire for it. */

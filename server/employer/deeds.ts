@@ -1,24 +1,13 @@
-import { timeText } from '../kit/time.ts';
-import { refuse } from '../http/endpoints.ts';
-import { people } from '../people/data.ts';
-import { openJobs } from '../jobs/data.ts';
-import { nextId } from '../http/db.ts';
-import { jobOf } from '../jobs/data.ts';
-import { isRead } from '../jobs/ownLists.ts';
-import { attachmentsOf } from '../resumes/data.ts';
-import { applications } from '../jobs/ownLists.ts';
-import type { Fields } from '../http/endpoints.ts';
+import { type Db, nextId, table } from '../http/db.ts';
+import { type Fields, refuse } from '../http/endpoints.ts';
 import { CDN_URL } from '../http/settings.ts';
-import type { Application } from '../jobs/ownLists.ts';
-import { workplaces } from './data.ts';
-import { viewedJobs } from '../jobs/ownLists.ts';
-import { table } from '../http/db.ts';
-import { resumeOf } from '../resumes/data.ts';
+import { jobOf, openJobs } from '../jobs/data.ts';
+import { type Application, applications, isRead, viewedJobs } from '../jobs/ownLists.ts';
+import { DAY, timeText } from '../kit/time.ts';
+import { type Person, people } from '../people/data.ts';
+import { attachmentsOf, resumeOf } from '../resumes/data.ts';
+import { employerOf, workplaces } from './data.ts';
 import { findTalents } from './talent.ts';
-import { employerOf } from './data.ts';
-import type { Person } from '../people/data.ts';
-import type { Db } from '../http/db.ts';
-import { DAY } from '../kit/time.ts';
 
 /** What somebody did with a job or a resume. */
 export interface Deed {

@@ -1,7 +1,6 @@
-import { openJobs } from '../jobs/data.ts';
-import { workAddresses } from './data.ts';
-import { employerOf } from './data.ts';
 import type { Endpoints } from '../http/endpoints.ts';
+import { openJobs } from '../jobs/data.ts';
+import { employerOf, workAddresses } from './data.ts';
 
 const everything = <T>(list: T[]) => ({ page: 1, total: list.length, page_size: Math.max(list.length, 20), list });
 

@@ -1,13 +1,11 @@
-import { ownWorkplace } from './data.ts';
 import { organisationNamePattern } from '../../src/records/patterns.ts';
-import { timeText } from '../kit/time.ts';
-import { workplaceOf, workplaces } from './data.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
-import { isVerified } from './verification.ts';
-import { companyOf } from './data.ts';
 import { employers } from '../kit/names.ts';
+import { timeText } from '../kit/time.ts';
 import { type Person, profileOf } from '../people/data.ts';
+import { companyOf, ownWorkplace, workplaceOf, workplaces } from './data.ts';
+import { isVerified } from './verification.ts';
 
 const FIRST_CREATED = 4501;
 

@@ -1,16 +1,13 @@
-import { isVerified } from './verification.ts';
-import { checks } from './verification.ts';
-import { checkOf } from './verification.ts';
-import type { Check } from './verification.ts';
-import { seconds } from '../kit/time.ts';
 import { randomUUID } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { displayNameFor, FULL_NAME, SURNAME_WITH_TITLE } from '../../src/employer/surname.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, refuse, reply, withoutSignature } from '../http/endpoints.ts';
-import { type Person, people } from '../people/data.ts';
 import { WEB_URL } from '../http/settings.ts';
+import { seconds } from '../kit/time.ts';
+import { type Person, people } from '../people/data.ts';
+import { type Check, checkOf, checks, isVerified } from './verification.ts';
 
 function statusOf(db: Db, user: Person) {
   const check = checkOf(db, user);

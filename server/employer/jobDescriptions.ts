@@ -1,7 +1,7 @@
-import { numbered } from '../jobs/seeds.ts';
 import type { Fields } from '../http/endpoints.ts';
-import { createDice } from '../kit/dice.ts';
+import { numbered } from '../jobs/seeds.ts';
 import { duties, type Field, requirements } from '../jobs/texts.ts';
+import { createDice } from '../kit/dice.ts';
 
 const fields: [about: RegExp, field: Field][] = [
   [/护|助产/, 'nursing'],

@@ -1,20 +1,17 @@
-import { ownWorkplace } from './data.ts';
-import { seconds } from '../kit/time.ts';
-import { dayOf } from '../kit/time.ts';
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
-import { type Workplace, workplaceOf } from './data.ts';
 import { type Db, table } from '../http/db.ts';
-import { workAddresses } from './data.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import { describeDuties } from './jobDescriptions.ts';
+import { jobOf, jobs } from '../jobs/data.ts';
 import type { Job } from '../jobs/seeds.ts';
 import { addressOf, companyBrief, salaryCodeOf, shownJob } from '../jobs/shownJob.ts';
 import { codes, fits } from '../kit/filters.ts';
-import { jobOf, jobs } from '../jobs/data.ts';
 import { pageOf } from '../kit/paging.ts';
 import { placeOf } from '../kit/places.ts';
+import { dayOf, seconds } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
+import { ownWorkplace, type Workplace, workAddresses, workplaceOf } from './data.ts';
+import { describeDuties } from './jobDescriptions.ts';
 
 const [ONLINE, OFFLINE, REJECTED] = [1, 3, 4];
 const statusLabels = ['', '招聘中', '等待审核', '已下线', '审核失败'];

@@ -1,16 +1,16 @@
-import { applicationsTo } from './deeds.ts';
-import { type Application, processOf } from '../jobs/ownLists.ts';
-import { timeText } from '../kit/time.ts';
-import { byDay } from '../kit/paging.ts';
 import type { Db } from '../http/db.ts';
-import { employerOf } from './data.ts';
 import { type Endpoints, reply, withoutSignature } from '../http/endpoints.ts';
-import { jobs } from '../jobs/data.ts';
-import { drawPdf } from '../kit/printing.ts';
-import { resumeDocument } from '../resumes/resumeDocument.ts';
 import { files } from '../http/files.ts';
-import { personBrief, suits } from './talent.ts';
+import { jobs } from '../jobs/data.ts';
+import { type Application, processOf } from '../jobs/ownLists.ts';
+import { byDay } from '../kit/paging.ts';
+import { drawPdf } from '../kit/printing.ts';
+import { timeText } from '../kit/time.ts';
 import { resumeOf } from '../resumes/data.ts';
+import { resumeDocument } from '../resumes/resumeDocument.ts';
+import { employerOf } from './data.ts';
+import { applicationsTo } from './deeds.ts';
+import { personBrief, suits } from './talent.ts';
 
 function listed(db: Db, application: Application) {
   const { age, ...person } = personBrief(resumeOf(db, application)!);

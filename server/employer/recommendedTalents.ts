@@ -1,12 +1,9 @@
-import { refuse } from '../http/endpoints.ts';
-import { pageOf } from '../kit/paging.ts';
+import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { jobOf } from '../jobs/data.ts';
-import { findTalents } from './talent.ts';
-import { employerOf } from './data.ts';
+import { pageOf } from '../kit/paging.ts';
 import { completionOf } from '../resumes/resumeCompletion.ts';
-import { activeText } from './talent.ts';
-import type { Fields } from '../http/endpoints.ts';
-import type { Endpoints } from '../http/endpoints.ts';
+import { employerOf } from './data.ts';
+import { activeText, findTalents } from './talent.ts';
 
 /** Somebody in the recommended list. */
 function listedTalent(document: Fields): Fields {

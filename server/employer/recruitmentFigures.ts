@@ -1,21 +1,18 @@
-import { dayOf } from '../kit/time.ts';
-import { DAY } from '../kit/time.ts';
 import { employerImUid, userIdOf } from '../../src/records/imAccounts.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
-import { events } from '../settings/data.ts';
 import { chats } from '../chats/data.ts';
-import { workplaceOf, workplaces } from './data.ts';
-import { paidResumes } from './deeds.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { interviewsOf } from '../interviews/data.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
 import { createDice } from '../kit/dice.ts';
+import { DAY, dayOf } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
-import { applicationsTo } from './deeds.ts';
 import { allResumes } from '../resumes/data.ts';
 import { experienceOf } from '../resumes/experience.ts';
-import { jobViewsOf, resumeViewsOf } from './deeds.ts';
+import { events } from '../settings/data.ts';
+import { workplaceOf, workplaces } from './data.ts';
+import { applicationsTo, jobViewsOf, paidResumes, resumeViewsOf } from './deeds.ts';
 
 /** Something that counts for a day of a recruiter's figures. */
 interface Happening {

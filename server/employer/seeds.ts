@@ -1,10 +1,10 @@
+import { RegionTable } from '../../src/pickers/RegionTable.ts';
+import type { Fields } from '../http/endpoints.ts';
+import { createDice } from '../kit/dice.ts';
 import { employers } from '../kit/names.ts';
 import { drawnPicture } from '../kit/pictures.ts';
-import { createDice } from '../kit/dice.ts';
-import type { Workplace } from './data.ts';
-import { RegionTable } from '../../src/pickers/RegionTable.ts';
 import { RECRUITER } from '../people/data.ts';
-import type { Fields } from '../http/endpoints.ts';
+import type { Workplace } from './data.ts';
 import * as texts from './texts.ts';
 
 export const seedWorkplaces = (): Workplace[] => [

@@ -1,14 +1,13 @@
-import { experienceOf } from '../resumes/experience.ts';
-import { allResumes } from '../resumes/data.ts';
-import { dayOf } from '../kit/time.ts';
-import { DAY } from '../kit/time.ts';
 import { salaryRangeLabel } from '../../src/records/options.ts';
-import { applications } from '../jobs/ownLists.ts';
 import type { Db } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
+import { jobOf } from '../jobs/data.ts';
+import { applications } from '../jobs/ownLists.ts';
 import type { Job } from '../jobs/seeds.ts';
 import { codes, fits, wordsOf } from '../kit/filters.ts';
-import { jobOf } from '../jobs/data.ts';
+import { DAY, dayOf } from '../kit/time.ts';
+import { allResumes } from '../resumes/data.ts';
+import { experienceOf } from '../resumes/experience.ts';
 import { completionOf } from '../resumes/resumeCompletion.ts';
 
 /** Some people show their resume to nobody but those they applied to, and some employers are never to see it. */

@@ -1,19 +1,14 @@
-import { seedDeeds } from './deeds.ts';
-import { resumeViewsOf } from './deeds.ts';
-import { jobViewsOf } from './deeds.ts';
-import { deedsOf } from './deeds.ts';
-import type { Deed } from './deeds.ts';
-import { DAY } from '../kit/time.ts';
-import { timeText } from '../kit/time.ts';
-import { favouriteJobs } from '../jobs/ownLists.ts';
 import { type Db, table } from '../http/db.ts';
 import type { Endpoints, Fields, Handler } from '../http/endpoints.ts';
-import { viewsByDay } from '../jobs/interests.ts';
 import { jobOf } from '../jobs/data.ts';
+import { viewsByDay } from '../jobs/interests.ts';
+import { favouriteJobs } from '../jobs/ownLists.ts';
 import { pageOf } from '../kit/paging.ts';
+import { DAY, timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
-import { personBrief } from './talent.ts';
 import { resumeOf } from '../resumes/data.ts';
+import { type Deed, deedsOf, jobViewsOf, resumeViewsOf, seedDeeds } from './deeds.ts';
+import { personBrief } from './talent.ts';
 
 const keepers = table(seedDeeds(71_001, 17, 64));
 

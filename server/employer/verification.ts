@@ -1,9 +1,6 @@
-import { table } from '../http/db.ts';
-import { seconds } from '../kit/time.ts';
-import { RECRUITER } from '../people/data.ts';
-import type { Person } from '../people/data.ts';
-import type { Db } from '../http/db.ts';
-import { DAY } from '../kit/time.ts';
+import { type Db, table } from '../http/db.ts';
+import { DAY, seconds } from '../kit/time.ts';
+import { type Person, RECRUITER } from '../people/data.ts';
 
 export interface Check {
   userId: number;

@@ -1,6 +1,6 @@
 import type { WebSocket } from 'ws';
-import type { Db } from './db.ts';
 import type { Person } from '../people/data.ts';
+import type { Db } from './db.ts';
 
 // biome-ignore lint/suspicious/noExplicitAny: a phone can send anything; handlers check what they rely on
 export type Fields = Record<string, any>;

@@ -1,6 +1,6 @@
-import { table } from './db.ts';
-import { samplePdf } from '../kit/samplePdf.ts';
 import { extname } from 'node:path';
+import { samplePdf } from '../kit/samplePdf.ts';
+import { table } from './db.ts';
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',

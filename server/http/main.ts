@@ -7,8 +7,8 @@ import { HOSTS } from './settings.ts';
 import { createSite } from './site.ts';
 import { createSocketRelay } from './sockets.ts';
 
-export { createService, type Service } from './service.ts';
 export { type SeededRole, seedSession } from '../people/sessions.ts';
+export { createService, type Service } from './service.ts';
 
 const addressOf = (request: IncomingMessage) => new URL(`http://localhost${request.url}`);
 

@@ -1,8 +1,6 @@
-import { withoutSignature } from './endpoints.ts';
-import { reply } from './endpoints.ts';
 import { readFile } from 'node:fs/promises';
 import { drawCode } from '../kit/pictures.ts';
-import type { Endpoints } from './endpoints.ts';
+import { type Endpoints, reply, withoutSignature } from './endpoints.ts';
 
 const COLOURS = ['#2f6fde', '#0f8f7e', '#b4572f', '#7a55c7', '#a63d64', '#4c6b1f'];
 

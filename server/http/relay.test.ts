@@ -3,8 +3,8 @@ import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
 import { afterAll, expect, test } from 'vitest';
 import { WebSocket, WebSocketServer } from 'ws';
-import { createService, startServer } from './main.ts';
 import { createPhone } from '../testing/testing.ts';
+import { createService, startServer } from './main.ts';
 
 const open: { close(): unknown }[] = [];
 afterAll(() => Promise.all(open.map((server) => server.close())));

@@ -2,10 +2,10 @@ import { createHash } from 'node:crypto';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { requestSignature } from '../../src/net/signature.ts';
 import { passedCaptcha } from '../people/tickets.ts';
+import { release } from '../settings/upgrades.ts';
+import { createPhone } from '../testing/testing.ts';
 import { startServer } from './main.ts';
 import { signature } from './signature.ts';
-import { createPhone } from '../testing/testing.ts';
-import { release } from '../settings/upgrades.ts';
 
 let server: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {

@@ -1,4 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
+import type { Person } from '../people/data.ts';
+import { personOf } from '../people/sessions.ts';
+import * as rooms from '../rooms.ts';
 import type { Db } from './db.ts';
 import {
   type Call,
@@ -12,19 +15,16 @@ import {
   reply,
   type SocketHandler,
 } from './endpoints.ts';
-import * as rooms from '../rooms.ts';
-import type { Person } from '../people/data.ts';
-import { personOf } from '../people/sessions.ts';
 import { API, API_HOST, HOSTS } from './settings.ts';
 import { signature } from './signature.ts';
 
-export interface ServiceRequest {
+interface ServiceRequest {
   method: string;
   url: URL;
   headers: Record<string, string>;
   body: Buffer;
 }
-export interface ServiceReply {
+interface ServiceReply {
   status: number;
   reason: string;
   headers: Record<string, string>;
@@ -46,7 +46,7 @@ export interface Answer {
 }
 
 /** What the service was sent, with the path as endpoints have it. */
-export interface SentRequest {
+interface SentRequest {
   method: string;
   path: string;
   query: Record<string, string>;
@@ -54,7 +54,7 @@ export interface SentRequest {
   body: Fields;
 }
 
-export class ConnectionDropped extends Error {}
+class ConnectionDropped extends Error {}
 
 const COMMON_HEADERS = [
   'version',

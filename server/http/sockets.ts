@@ -1,8 +1,8 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocket, WebSocketServer } from 'ws';
-import type { Service } from './service.ts';
 import { personOf } from '../people/sessions.ts';
+import type { Service } from './service.ts';
 
 /** Opens the app's sockets: to the service's own endpoints, or through to another host. */
 export function createSocketRelay(service: Service) {

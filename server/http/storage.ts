@@ -1,8 +1,7 @@
-import { typeOf } from './files.ts';
-import { files } from './files.ts';
 import { randomUUID } from 'node:crypto';
 import { table } from './db.ts';
 import { type Call, type Endpoints, refuse, reply, withoutSignature } from './endpoints.ts';
+import { files, typeOf } from './files.ts';
 
 const uploadKeys = table(() => new Map<string, string>());
 /** Large files on their way, by the id of the upload. */

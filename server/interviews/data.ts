@@ -1,8 +1,6 @@
-import { table } from '../http/db.ts';
-import { seedInterviews } from './seeds.ts';
+import { type Db, table } from '../http/db.ts';
 import type { Person } from '../people/data.ts';
-import type { Interview } from './seeds.ts';
-import type { Db } from '../http/db.ts';
+import { type Interview, seedInterviews } from './seeds.ts';
 
 export const interviews = table(seedInterviews);
 

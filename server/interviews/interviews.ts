@@ -1,23 +1,15 @@
-import { nextId } from '../http/db.ts';
-import { isEmployer } from './data.ts';
-import { interviewsOf } from './data.ts';
-import { interviews } from './data.ts';
-import { RECRUITER } from '../people/data.ts';
-import { dayOf } from '../kit/time.ts';
-import { HOUR } from '../kit/time.ts';
-import { DAY } from '../kit/time.ts';
 import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
 import { answerInterviewCard, postCard, withdrawInterviewCard } from '../chats/cards.ts';
 import { peerOf } from '../chats/data.ts';
-import { timeText } from '../kit/time.ts';
-import { type Db, table } from '../http/db.ts';
-import { employerOf } from '../employer/data.ts';
+import { companyOf, employerOf } from '../employer/data.ts';
+import { type Db, nextId, table } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import type { Interview } from './seeds.ts';
-import { companyOf } from '../employer/data.ts';
 import { jobOf, recruiterBrief } from '../jobs/data.ts';
-import { type Person, people, profileOf } from '../people/data.ts';
+import { DAY, dayOf, HOUR, timeText } from '../kit/time.ts';
+import { type Person, people, profileOf, RECRUITER } from '../people/data.ts';
 import { resumes } from '../resumes/data.ts';
+import { interviews, interviewsOf, isEmployer } from './data.ts';
+import type { Interview } from './seeds.ts';
 
 const now = () => timeText(Date.now());
 

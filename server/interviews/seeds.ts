@@ -1,15 +1,12 @@
 import { userIdOf } from '../../src/records/imAccounts.ts';
-import { RECRUITER } from '../people/data.ts';
-import { NURSE } from '../people/data.ts';
-import { dayOf } from '../kit/time.ts';
-import { DAY } from '../kit/time.ts';
-import { contacts } from '../people/contacts.ts';
-import { timeText } from '../kit/time.ts';
-import type { Db } from '../http/db.ts';
 import { companyOf } from '../employer/data.ts';
+import type { Db } from '../http/db.ts';
 import { jobs, recruiterBrief } from '../jobs/data.ts';
-import { placeOf } from '../kit/places.ts';
 import type { Job } from '../jobs/seeds.ts';
+import { placeOf } from '../kit/places.ts';
+import { DAY, dayOf, timeText } from '../kit/time.ts';
+import { contacts } from '../people/contacts.ts';
+import { NURSE, RECRUITER } from '../people/data.ts';
 
 export interface Interview {
   id: number;

@@ -1,15 +1,11 @@
-import { knownJob } from './data.ts';
-import { processOf } from './ownLists.ts';
-import { applicationsOf } from './ownLists.ts';
-import { applications } from './ownLists.ts';
-import type { Application } from './ownLists.ts';
-import { MINUTE } from '../kit/time.ts';
-import { byDay } from '../kit/paging.ts';
-import { savedJob } from './ownLists.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
+import { byDay } from '../kit/paging.ts';
+import { MINUTE } from '../kit/time.ts';
 import { type Person, people } from '../people/data.ts';
 import { attachmentsOf, resumes } from '../resumes/data.ts';
+import { knownJob } from './data.ts';
+import { type Application, applications, applicationsOf, processOf, savedJob } from './ownLists.ts';
 
 function listed(db: Db, application: Application) {
   const { status: job_status, ...job } = savedJob(db, application);

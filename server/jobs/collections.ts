@@ -1,18 +1,10 @@
-import { openJobs } from './data.ts';
-import { knownJob } from './data.ts';
-import { viewedJobs } from './ownLists.ts';
-import { savedJob } from './ownLists.ts';
-import { nextId } from '../http/db.ts';
-import { favouriteOf } from './ownLists.ts';
-import { favouriteJobs } from './ownLists.ts';
-import { favouriteCompanies } from './ownLists.ts';
-import type { Favourite } from './ownLists.ts';
-import { byDay } from '../kit/paging.ts';
-import type { Db } from '../http/db.ts';
-import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { companyOf } from '../employer/data.ts';
-import { pageOf } from '../kit/paging.ts';
+import { type Db, nextId } from '../http/db.ts';
+import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
+import { byDay, pageOf } from '../kit/paging.ts';
 import type { Person } from '../people/data.ts';
+import { knownJob, openJobs } from './data.ts';
+import { type Favourite, favouriteCompanies, favouriteJobs, favouriteOf, savedJob, viewedJobs } from './ownLists.ts';
 
 const withoutTime = ({ at: _, ...favourite }: Favourite) => favourite;
 

@@ -1,7 +1,3 @@
-import { refuse } from '../http/endpoints.ts';
-import { seededEmployers } from '../employer/data.ts';
-import { companyOf } from '../employer/data.ts';
-import { placeOf } from '../kit/places.ts';
 import {
   companyNatureLabel,
   companyScaleLabel,
@@ -10,10 +6,13 @@ import {
   lookupExperienceLabel,
   salaryRangeLabel,
 } from '../../src/records/options.ts';
-import { type Db, table } from '../http/db.ts';
-import { type Job, seedJobs } from './seeds.ts';
+import { companyOf, seededEmployers } from '../employer/data.ts';
 import { recruiterOf } from '../employer/seeds.ts';
+import { type Db, table } from '../http/db.ts';
+import { refuse } from '../http/endpoints.ts';
+import { placeOf } from '../kit/places.ts';
 import { people } from '../people/data.ts';
+import { type Job, seedJobs } from './seeds.ts';
 
 export const jobs = table((db) => seedJobs(db, seededEmployers));
 

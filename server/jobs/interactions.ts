@@ -1,23 +1,16 @@
-import { openJobs } from './data.ts';
-import { viewsByDay } from './interests.ts';
-import { viewersOf } from './interests.ts';
-import { look } from './interests.ts';
-import { keepersOf } from './interests.ts';
-import { jobsFor } from './interests.ts';
-import type { Interest } from './interests.ts';
-import { DAY } from '../kit/time.ts';
 import { companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../../src/records/options.ts';
-import { timeText } from '../kit/time.ts';
-import { savedJob } from './ownLists.ts';
+import { companyOf } from '../employer/data.ts';
 import type { Db } from '../http/db.ts';
 import type { Endpoints, Fields } from '../http/endpoints.ts';
-import type { Job } from './seeds.ts';
-import { companyOf } from '../employer/data.ts';
-import { shownInList } from './data.ts';
-import { placeOf } from '../kit/places.ts';
 import { pageOf } from '../kit/paging.ts';
+import { placeOf } from '../kit/places.ts';
+import { DAY, timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
 import { resumes } from '../resumes/data.ts';
+import { openJobs, shownInList } from './data.ts';
+import { type Interest, jobsFor, keepersOf, look, viewersOf, viewsByDay } from './interests.ts';
+import { savedJob } from './ownLists.ts';
+import type { Job } from './seeds.ts';
 
 const listed = (db: Db, found: Job[], query: Fields) => {
   const page = pageOf(found, { ...query, page_size: 20 });

@@ -1,18 +1,13 @@
-import { monthAndDay } from '../kit/time.ts';
-import { timeText } from '../kit/time.ts';
-import { table } from '../http/db.ts';
-import { resumes } from '../resumes/data.ts';
-import { liesIn } from '../kit/places.ts';
-import { jobs } from './data.ts';
-import { jobOf } from './data.ts';
-import { isRead } from './ownLists.ts';
 import { companyOf } from '../employer/data.ts';
-import { applicationsOf } from './ownLists.ts';
-import type { Person } from '../people/data.ts';
-import type { Job } from './seeds.ts';
+import { type Db, table } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
-import type { Db } from '../http/db.ts';
-import { DAY } from '../kit/time.ts';
+import { liesIn } from '../kit/places.ts';
+import { DAY, monthAndDay, timeText } from '../kit/time.ts';
+import type { Person } from '../people/data.ts';
+import { resumes } from '../resumes/data.ts';
+import { jobOf, jobs } from './data.ts';
+import { applicationsOf, isRead } from './ownLists.ts';
+import type { Job } from './seeds.ts';
 
 const startedAt = Date.now();
 

@@ -1,7 +1,7 @@
-import { knownJob } from './data.ts';
+import { isMember, unlockedJobs } from '../billing/data.ts';
 import type { Endpoints } from '../http/endpoints.ts';
-import { isMember } from '../billing/data.ts';
-import { INSIGHT_PRICE, unlockedJobs } from '../billing/data.ts';
+import { isMember, INSIGHT_PRICE, unlockedJobs } from '../billing/data.ts';
+import { knownJob } from './data.ts';
 
 /** What candidates can learn of a job before and after they apply. */
 export const jobInsight: Endpoints = {

@@ -1,11 +1,10 @@
-import { similarJobs } from './data.ts';
-import { knownJob } from './data.ts';
-import { applications } from './ownLists.ts';
+import { isMember } from '../billing/data.ts';
+import { companyOf } from '../employer/data.ts';
 import type { Db } from '../http/db.ts';
 import type { Endpoints } from '../http/endpoints.ts';
+import { knownJob, similarJobs } from './data.ts';
+import { applications } from './ownLists.ts';
 import type { Job } from './seeds.ts';
-import { companyOf } from '../employer/data.ts';
-import { isMember } from '../billing/data.ts';
 
 const MOST_ALTERNATIVES = 5;
 

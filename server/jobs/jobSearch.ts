@@ -1,16 +1,11 @@
-import { areaFrom } from '../kit/places.ts';
-import { wordsOf } from '../kit/filters.ts';
-import { shownInList } from './data.ts';
-import { pageOf } from '../kit/paging.ts';
-import { liesIn } from '../kit/places.ts';
-import { jobs } from './data.ts';
-import { fits } from '../kit/filters.ts';
 import { companyOf } from '../employer/data.ts';
-import { codes } from '../kit/filters.ts';
-import { cityNames } from '../kit/places.ts';
-import type { Job } from './seeds.ts';
-import type { Fields } from '../http/endpoints.ts';
 import type { Db } from '../http/db.ts';
+import type { Fields } from '../http/endpoints.ts';
+import { codes, fits, wordsOf } from '../kit/filters.ts';
+import { pageOf } from '../kit/paging.ts';
+import { areaFrom, cityNames, liesIn } from '../kit/places.ts';
+import { jobs, shownInList } from './data.ts';
+import type { Job } from './seeds.ts';
 
 /** Brings the lower ranks to the front and keeps the order within each. */
 function inRanks<T>(entries: readonly T[], rankOf: (entry: T) => 0 | 1 | 2): T[] {

@@ -1,26 +1,20 @@
-import { openJobs } from './data.ts';
-import { knownJob } from './data.ts';
-import { shownJob } from './shownJob.ts';
-import { companyBrief } from './shownJob.ts';
-import { addressOf } from './shownJob.ts';
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
-import { applications, processOf } from './ownLists.ts';
-import { favouriteCompanies, favouriteJobs, noteView } from './ownLists.ts';
-import { workplaces } from '../employer/data.ts';
+import { companyOf, workplaces } from '../employer/data.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, withoutLogin } from '../http/endpoints.ts';
-import type { Job } from './seeds.ts';
-import { activityOf, jobs, recruiterBrief } from './data.ts';
-import { companyOf } from '../employer/data.ts';
-import { pageOf } from '../kit/paging.ts';
-import { placeOf } from '../kit/places.ts';
-import { searchJobs } from './jobSearch.ts';
-import type { Person } from '../people/data.ts';
-import { codePicture } from '../kit/pictures.ts';
 import { WEB_URL } from '../http/settings.ts';
+import { pageOf } from '../kit/paging.ts';
+import { codePicture } from '../kit/pictures.ts';
+import { placeOf } from '../kit/places.ts';
+import type { Person } from '../people/data.ts';
+import { activityOf, jobs, knownJob, openJobs, recruiterBrief } from './data.ts';
+import { searchJobs } from './jobSearch.ts';
+import { applications, favouriteCompanies, favouriteJobs, noteView, processOf } from './ownLists.ts';
+import type { Job } from './seeds.ts';
+import { addressOf, companyBrief, shownJob } from './shownJob.ts';
 
-export const jobReports = table((): Fields[] => []);
+const jobReports = table((): Fields[] => []);
 
 const departmentNames = new Map(JobCategoryCatalogue.departments.flat().map(({ value, label }) => [value, label]));
 

@@ -1,21 +1,12 @@
-import { nextId } from '../http/db.ts';
-import { STAFF_NURSE } from './seeds.ts';
-import { timeText } from '../kit/time.ts';
-import { table } from '../http/db.ts';
-import { searchJobs } from './jobSearch.ts';
-import { resumes } from '../resumes/data.ts';
-import { recruiterBrief } from './data.ts';
-import { placeOf } from '../kit/places.ts';
-import { people } from '../people/data.ts';
-import { jobs } from './data.ts';
-import { jobOf } from './data.ts';
 import { companyOf } from '../employer/data.ts';
-import type { Person } from '../people/data.ts';
-import { NURSING } from './seeds.ts';
-import { NURSE } from '../people/data.ts';
-import type { Job } from './seeds.ts';
-import type { Db } from '../http/db.ts';
-import { DAY } from '../kit/time.ts';
+import { type Db, nextId, table } from '../http/db.ts';
+import { placeOf } from '../kit/places.ts';
+import { DAY, timeText } from '../kit/time.ts';
+import { NURSE, type Person, people } from '../people/data.ts';
+import { resumes } from '../resumes/data.ts';
+import { jobOf, jobs, recruiterBrief } from './data.ts';
+import { searchJobs } from './jobSearch.ts';
+import { type Job, NURSING, STAFF_NURSE } from './seeds.ts';
 
 export interface Favourite {
   id: number;

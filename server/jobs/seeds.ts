@@ -1,15 +1,11 @@
-import { recruiterOf } from '../employer/seeds.ts';
-import { hospitalDepartments } from '../employer/seeds.ts';
-import { departmentsOf } from '../employer/seeds.ts';
-import { createDice } from '../kit/dice.ts';
-import type { Dice } from '../kit/dice.ts';
-import { seconds } from '../kit/time.ts';
-import { DAY } from '../kit/time.ts';
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { JobTitleCatalogue } from '../../src/pickers/JobTitleCatalogue.ts';
 import { workplaces } from '../employer/data.ts';
+import { departmentsOf, hospitalDepartments, recruiterOf } from '../employer/seeds.ts';
 import type { Db } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
+import { createDice, type Dice } from '../kit/dice.ts';
+import { DAY, seconds } from '../kit/time.ts';
 import * as texts from './texts.ts';
 
 export interface Job {

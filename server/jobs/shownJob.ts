@@ -1,13 +1,10 @@
-import { timeText } from '../kit/time.ts';
-import { placeOf } from '../kit/places.ts';
-import { openJobs } from './data.ts';
-import { hospitalLevelLabel } from '../../src/records/options.ts';
-import { describeJob } from './seeds.ts';
-import { companyScaleLabel } from '../../src/records/options.ts';
-import { companyNatureLabel } from '../../src/records/options.ts';
-import type { Job } from './seeds.ts';
-import type { Fields } from '../http/endpoints.ts';
+import { companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../../src/records/options.ts';
 import type { Db } from '../http/db.ts';
+import type { Fields } from '../http/endpoints.ts';
+import { placeOf } from '../kit/places.ts';
+import { timeText } from '../kit/time.ts';
+import { openJobs } from './data.ts';
+import { describeJob, type Job } from './seeds.ts';
 
 /** Yuan a month for each salary code. */
 const SALARIES = [0, 0, 2000, 3000, 4500, 6000, 8000, 10_000, 15_000, 20_000, 30_000, 50_000, 80_000];

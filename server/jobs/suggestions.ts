@@ -22,7 +22,7 @@ function distance(title: string, text: string): number {
 }
 
 /** The entries that fit a typed text, the closest first; for an empty text the first of the list. */
-export function closest<T extends { title: string }>(entries: readonly T[], typed: unknown, most = MOST): T[] {
+function closest<T extends { title: string }>(entries: readonly T[], typed: unknown, most = MOST): T[] {
   const text = typeof typed === 'string' ? typed.trim().toLowerCase() : '';
   return entries
     .map((entry) => ({ entry, distance: distance(entry.title, text) }))

@@ -1,6 +1,6 @@
-import { codes } from './filters.ts';
 import { RegionTable } from '../../src/pickers/RegionTable.ts';
 import type { Fields } from '../http/endpoints.ts';
+import { codes } from './filters.ts';
 
 const { provinces, citiesByProvince } = RegionTable;
 

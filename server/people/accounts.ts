@@ -1,18 +1,15 @@
-import { noticeReaders } from './bindings.ts';
-import { bindingsOf } from './bindings.ts';
 import { candidateImUid } from '../../src/records/imAccounts.ts';
-import { applicationsOf } from '../jobs/ownLists.ts';
+import { favouriteAnnouncements } from '../announcements/data.ts';
 import { talksOf } from '../chats/talks.ts';
-import { favouriteCompanies, favouriteJobs } from '../jobs/ownLists.ts';
 import type { Db } from '../http/db.ts';
 import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
-import { favouriteAnnouncements } from '../announcements/data.ts';
 import { interviewsOf } from '../interviews/data.ts';
-import { type Person, people, profileOf } from './data.ts';
-import { completionOf } from '../resumes/resumeCompletion.ts';
+import { applicationsOf, favouriteCompanies, favouriteJobs } from '../jobs/ownLists.ts';
 import { attachmentsOf, resumes } from '../resumes/data.ts';
+import { completionOf } from '../resumes/resumeCompletion.ts';
+import { bindingsOf, linkedAccounts, noticeReaders, wechatName } from './bindings.ts';
+import { type Person, people, profileOf } from './data.ts';
 import { loginResult } from './sessions.ts';
-import { linkedAccounts, wechatName } from './bindings.ts';
 import { useCode } from './signInCodes.ts';
 
 function bindAccount({ db, user, body }: Call, field: 'mobile' | 'email') {

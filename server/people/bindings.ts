@@ -1,10 +1,6 @@
-import { table } from '../http/db.ts';
+import { type Db, table } from '../http/db.ts';
 import { refuse } from '../http/endpoints.ts';
-import { profileOf } from './data.ts';
-import { RECRUITER } from './data.ts';
-import type { Person } from './data.ts';
-import { NURSE } from './data.ts';
-import type { Db } from '../http/db.ts';
+import { NURSE, type Person, profileOf, RECRUITER } from './data.ts';
 
 /** Whose WeChat or Huawei account this is. */
 export const linkedAccounts = table(

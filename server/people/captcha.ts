@@ -1,9 +1,9 @@
-import { giveTicket } from './tickets.ts';
 import { randomInt, randomUUID } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { table } from '../http/db.ts';
 import { type Endpoints, reply, withoutSignature } from '../http/endpoints.ts';
+import { giveTicket } from './tickets.ts';
 
 const WIDTH = 300;
 const HEIGHT = 160;
@@ -12,7 +12,7 @@ const PIECE = 60;
 const TOLERANCE = 6;
 
 /** Where the piece of each open puzzle belongs. */
-export const puzzles = table(() => new Map<string, { left: number; top: number }>());
+const puzzles = table(() => new Map<string, { left: number; top: number }>());
 
 /** Hills under a sky, with the piece cut out; it is for people who try the app and keeps no robot away. */
 function draw({ left, top }: { left: number; top: number }) {

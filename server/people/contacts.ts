@@ -1,5 +1,5 @@
-import { drawnPicture } from '../kit/pictures.ts';
 import { candidateImUid } from '../../src/records/imAccounts.ts';
+import { drawnPicture } from '../kit/pictures.ts';
 
 const surnames = [...'陈李王赵钱孙吴郑冯褚卫蒋韩'];
 const givenNames = ['思雨', '海燕', '佳怡', '俊杰', '静', '梦琪', '丽娟', '一诺'];

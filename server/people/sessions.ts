@@ -1,12 +1,8 @@
-import { RECRUITER } from './data.ts';
-import { NURSE } from './data.ts';
-import { NEW_EMPLOYER } from './data.ts';
-import { NEW_CANDIDATE } from './data.ts';
 import { createHmac } from 'node:crypto';
 import type { Db } from '../http/db.ts';
-import { type Person, people } from './data.ts';
 import type { Service } from '../http/service.ts';
 import { SIGN_SALT } from '../http/settings.ts';
+import { NEW_CANDIDATE, NEW_EMPLOYER, NURSE, type Person, people, RECRUITER } from './data.ts';
 
 // Tokens are derived from the person, so a phone stays signed in when the service starts anew.
 const seal = (text: string) => createHmac('sha256', SIGN_SALT).update(text).digest('base64url');

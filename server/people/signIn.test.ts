@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { passedCaptcha } from './tickets.ts';
 import { startServer } from '../http/main.ts';
-import { sentCodes } from './signInCodes.ts';
 import { createPhone } from '../testing/testing.ts';
+import { sentCodes } from './signInCodes.ts';
+import { passedCaptcha } from './tickets.ts';
 
 let server: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {

@@ -1,11 +1,10 @@
-import { wechatName } from './bindings.ts';
-import { linkedAccounts } from './bindings.ts';
-import { takeTicket } from './tickets.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, withoutLogin } from '../http/endpoints.ts';
+import { linkedAccounts, wechatName } from './bindings.ts';
 import { newPersonId, type Person, people } from './data.ts';
 import { loginResult } from './sessions.ts';
 import { checkCode, sendCode, useCode } from './signInCodes.ts';
+import { takeTicket } from './tickets.ts';
 
 const MOBILE = /^1\d{10}$/;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;

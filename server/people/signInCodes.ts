@@ -1,7 +1,7 @@
-import { MINUTE } from '../kit/time.ts';
 import { randomInt } from 'node:crypto';
 import { type Db, table } from '../http/db.ts';
 import { refuse } from '../http/endpoints.ts';
+import { MINUTE } from '../kit/time.ts';
 
 const LIFETIME = 10 * MINUTE;
 const TRIES = 5;

@@ -1,9 +1,7 @@
-import { table } from '../http/db.ts';
-import { refuse } from '../http/endpoints.ts';
 import { randomUUID } from 'node:crypto';
 import { config } from '../../src/platform/config.ts';
-import type { Fields } from '../http/endpoints.ts';
-import type { Db } from '../http/db.ts';
+import { type Db, table } from '../http/db.ts';
+import { type Fields, refuse } from '../http/endpoints.ts';
 
 const tickets = table(() => new Map<string, string>());
 

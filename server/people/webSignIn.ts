@@ -1,15 +1,15 @@
-import { seconds } from '../kit/time.ts';
 import { randomUUID } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { PcLinkSigner } from '../../src/auth/PcLinkSigner.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, reply, withoutSignature } from '../http/endpoints.ts';
-import type { Person } from './data.ts';
-import { drawCode } from '../kit/pictures.ts';
-import { attachmentsOf } from '../resumes/data.ts';
-import { personOf } from './sessions.ts';
 import { WEB_URL } from '../http/settings.ts';
+import { drawCode } from '../kit/pictures.ts';
+import { seconds } from '../kit/time.ts';
+import { attachmentsOf } from '../resumes/data.ts';
+import type { Person } from './data.ts';
+import { personOf } from './sessions.ts';
 
 /** How long a code on a web page counts, in seconds. */
 const LIFETIME = 300;

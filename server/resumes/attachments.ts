@@ -1,13 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import { emailPattern } from '../../src/records/patterns.ts';
-import { timeText } from '../kit/time.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import { startParse } from './parsing.ts';
+import { files as stored } from '../http/files.ts';
+import { CDN_URL } from '../http/settings.ts';
+import { timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
 import { ownResume } from './data.ts';
-import { CDN_URL } from '../http/settings.ts';
-import { files as stored } from '../http/files.ts';
+import { startParse } from './parsing.ts';
 
 const MOST = 4;
 const LARGEST = 10 * 1024 * 1024;

@@ -1,20 +1,17 @@
-import { STAFF_NURSE } from '../jobs/seeds.ts';
-import { NURSING } from '../jobs/seeds.ts';
-import { DAY } from '../kit/time.ts';
-import { lookupEducationLabel } from '../../src/records/options.ts';
-import { contacts } from '../people/contacts.ts';
 import { userIdOf } from '../../src/records/imAccounts.ts';
-import { timeText } from '../kit/time.ts';
-import type { Fields } from '../http/endpoints.ts';
-import { createDice, type Dice } from '../kit/dice.ts';
-import { pickPosition, type Position, wards } from '../jobs/seeds.ts';
+import { lookupEducationLabel } from '../../src/records/options.ts';
 import { seededEmployers } from '../employer/data.ts';
+import type { Fields } from '../http/endpoints.ts';
+import { NURSING, type Position, pickPosition, STAFF_NURSE, wards } from '../jobs/seeds.ts';
 import { duties, type Field } from '../jobs/texts.ts';
+import { createDice, type Dice } from '../kit/dice.ts';
 import { colleges } from '../kit/names.ts';
 import { drawnPicture } from '../kit/pictures.ts';
 import { areasOf } from '../kit/places.ts';
-import { positionsOf } from './positions.ts';
+import { DAY, timeText } from '../kit/time.ts';
+import { contacts } from '../people/contacts.ts';
 import * as texts from './candidateTexts.ts';
+import { positionsOf } from './positions.ts';
 
 const HOME_CITY = 330100;
 

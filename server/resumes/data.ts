@@ -1,12 +1,8 @@
+import { type Db, table } from '../http/db.ts';
+import { type Fields, refuse } from '../http/endpoints.ts';
+import { NURSE, type Person, people } from '../people/data.ts';
 import { seededCandidates } from './candidateSeeds.ts';
-import { table } from '../http/db.ts';
-import { refuse } from '../http/endpoints.ts';
-import { people } from '../people/data.ts';
 import { nurseResume } from './seeds.ts';
-import type { Person } from '../people/data.ts';
-import { NURSE } from '../people/data.ts';
-import type { Fields } from '../http/endpoints.ts';
-import type { Db } from '../http/db.ts';
 
 /** The online resumes by their owner's id. */
 export const resumes = table((db) => {

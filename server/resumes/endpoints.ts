@@ -1,4 +1,4 @@
 export { attachmentEndpoints } from './attachments.ts';
 export { fillEndpoints } from './fills.ts';
-export { resumeTemplates } from './resumeTemplates.ts';
 export { resumeEndpoints } from './resumes.ts';
+export { resumeTemplates } from './resumeTemplates.ts';

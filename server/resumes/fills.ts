@@ -1,17 +1,10 @@
-import { takeBack } from './parsing.ts';
-import { statusTexts } from './parsing.ts';
-import { parsesOf } from './parsing.ts';
-import { decisionTexts } from './parsing.ts';
-import { adopt } from './parsing.ts';
-import { Parsing } from './parsing.ts';
-import type { Parse } from './parsing.ts';
-import type { Log } from './parsing.ts';
-import { seconds } from '../kit/time.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import { storedValue } from './findings.ts';
+import { seconds } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
 import { ownResume } from './data.ts';
+import { storedValue } from './findings.ts';
+import { adopt, decisionTexts, type Log, type Parse, Parsing, parsesOf, statusTexts, takeBack } from './parsing.ts';
 
 const waiting = (parse: Parse | undefined) => parse?.logs.filter(({ decision }) => decision === 'waiting') ?? [];
 

@@ -1,14 +1,9 @@
-import { table } from '../http/db.ts';
-import { storedValue } from './findings.ts';
-import { seconds } from '../kit/time.ts';
-import { resumes } from './data.ts';
-import { ownResume } from './data.ts';
-import { findingsFor } from './findings.ts';
-import type { Person } from '../people/data.ts';
-import { NURSE } from '../people/data.ts';
-import type { Finding } from './findings.ts';
+import { type Db, table } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
-import type { Db } from '../http/db.ts';
+import { seconds } from '../kit/time.ts';
+import { NURSE, type Person } from '../people/data.ts';
+import { ownResume, resumes } from './data.ts';
+import { type Finding, findingsFor, storedValue } from './findings.ts';
 
 export const Parsing = { running: 1, done: 2, failed: 4, noResume: 6, unsupported: 7 } as const;
 export const statusTexts = { 1: '解析中', 2: '解析完成', 4: '解析失败', 6: '未识别为简历', 7: '暂不支持该格式' };

@@ -1,5 +1,5 @@
-import { codes } from '../kit/filters.ts';
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
+import { codes } from '../kit/filters.ts';
 
 const { departments, positions } = JobCategoryCatalogue;
 

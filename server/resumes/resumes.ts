@@ -1,11 +1,9 @@
-import { resumes } from './data.ts';
-import { ownResume } from './data.ts';
-import { seconds } from '../kit/time.ts';
-import { timeText } from '../kit/time.ts';
 import { type Call, type Endpoints, type Fields, type Handler, refuse } from '../http/endpoints.ts';
-import { completionOf } from './resumeCompletion.ts';
 import { areasOf } from '../kit/places.ts';
+import { seconds, timeText } from '../kit/time.ts';
+import { ownResume, resumes } from './data.ts';
 import { positionsOf } from './positions.ts';
+import { completionOf } from './resumeCompletion.ts';
 
 const MOST_BLOCKED = 5;
 

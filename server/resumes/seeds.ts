@@ -1,7 +1,7 @@
 import type { Fields } from '../http/endpoints.ts';
-import type { Person } from '../people/data.ts';
-import { CDN_URL } from '../http/settings.ts';
 import { NURSE_RESUME } from '../http/files.ts';
+import { CDN_URL } from '../http/settings.ts';
+import type { Person } from '../people/data.ts';
 
 export function nurseResume({ id: user_id, avatar, real_name }: Person): Fields {
   const saved = { created_at: 1767225600, updated_at: 1782864000 };

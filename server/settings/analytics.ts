@@ -1,7 +1,7 @@
-import { events } from './data.ts';
 import { randomUUID } from 'node:crypto';
 import { table } from '../http/db.ts';
 import { type Endpoints, reply, withoutSignature } from '../http/endpoints.ts';
+import { events } from './data.ts';
 
 const trackingTokens = table(() => new Set<string>());
 

@@ -1,7 +1,6 @@
-import { publishedSince } from '../announcements/data.ts';
+import { newForSubscriber, publishedSince } from '../announcements/data.ts';
 import type { Endpoints } from '../http/endpoints.ts';
 import { newInterests } from '../jobs/interests.ts';
-import { newForSubscriber } from '../announcements/data.ts';
 
 export const notices: Endpoints = {
   'POST /v3/push/doctor/notice/index': ({ db, user, body }) => ({

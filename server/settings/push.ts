@@ -1,7 +1,7 @@
 import { table } from '../http/db.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
 
-export interface PushDevice {
+interface PushDevice {
   user_id: number;
   role: string;
   brand: string;

@@ -1,6 +1,6 @@
-import { bindingsOf, noticeReaders } from '../people/bindings.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, refuse, withoutSignature } from '../http/endpoints.ts';
+import { bindingsOf, noticeReaders } from '../people/bindings.ts';
 import type { Person } from '../people/data.ts';
 import { personOf } from '../people/sessions.ts';
 

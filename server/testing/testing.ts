@@ -1,4 +1,4 @@
-import { seedSession, type SeededRole, type startServer } from '../http/main.ts';
+import { type SeededRole, seedSession, type startServer } from '../http/main.ts';
 import { signature } from '../http/signature.ts';
 
 type Server = Awaited<ReturnType<typeof startServer>>;
