@@ -1,5 +1,6 @@
 import type { Browser, Page } from 'playwright-core';
-import { createService, type SeededRole, seedSession } from '../server/http/main.ts';
+import { createService } from '../server/http/service.ts';
+import { type SeededRole, seedSession } from '../server/people/sessions.ts';
 
 export type Role = SeededRole | 'guest' | 'none';
 export type { Browser, Page };

@@ -1,7 +1,8 @@
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { createServer, type Plugin } from 'vite';
-import { attachSockets, createService, middleware } from '../server/http/main.ts';
+import { attachSockets, middleware } from '../server/http/main.ts';
+import { createService } from '../server/http/service.ts';
 
 /**
  * The app as it is being written and the local service, at one address. Port 0 takes a free one.

@@ -7,9 +7,6 @@ import { HOSTS } from './settings.ts';
 import { createSite } from './site.ts';
 import { createSocketRelay } from './sockets.ts';
 
-export { type SeededRole, seedSession } from '../people/sessions.ts';
-export { createService, type Service } from './service.ts';
-
 const addressOf = (request: IncomingMessage) => new URL(`http://localhost${request.url}`);
 
 /** Hosts whose files the app's own origin also shows: "/cdn/KEY", "/web/PAGE". */

@@ -4,7 +4,8 @@ import { text } from 'node:stream/consumers';
 import { afterAll, expect, test } from 'vitest';
 import { WebSocket, WebSocketServer } from 'ws';
 import { createPhone } from '../testing/testing.ts';
-import { createService, startServer } from './main.ts';
+import { startServer } from './main.ts';
+import { createService } from './service.ts';
 
 const open: { close(): unknown }[] = [];
 afterAll(() => Promise.all(open.map((server) => server.close())));

@@ -5,7 +5,8 @@ import { AppStorage, closeStorage, type Store } from '../../src/platform/AppStor
 import { useRelay } from '../../src/platform/http.ts';
 import { newKey, sealerOf } from '../../src/platform/secrets.ts';
 import { dropPersonalState } from '../../src/state/index.ts';
-import { type SeededRole, seedSession, startServer } from '../http/main.ts';
+import { startServer } from '../http/main.ts';
+import { type SeededRole, seedSession } from '../people/sessions.ts';
 
 /** The engine's storage, as a phone finds it at its start. */
 export function storeOf(values: Record<string, unknown> = {}): Store & { stored: Map<string, string> } {

@@ -1,5 +1,6 @@
-import { type SeededRole, seedSession, type startServer } from '../http/main.ts';
+import type { startServer } from '../http/main.ts';
 import { signature } from '../http/signature.ts';
+import { type SeededRole, seedSession } from '../people/sessions.ts';
 
 type Server = Awaited<ReturnType<typeof startServer>>;
 

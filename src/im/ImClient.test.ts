@@ -2,7 +2,9 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { WebSocket } from 'ws';
 import { chats, liveSockets } from '../../server/chats/data.ts';
 import { messaging } from '../../server/chats/messaging.ts';
-import { createService, seedSession, startServer } from '../../server/http/main.ts';
+import { startServer } from '../../server/http/main.ts';
+import { createService } from '../../server/http/service.ts';
+import { seedSession } from '../../server/people/sessions.ts';
 import { useRelay } from '../platform/http.ts';
 import { ImClient } from './ImClient.ts';
 import { candidateImUid, employerImUid, type ImMessage, type ImNotice, ImRole } from './records.ts';

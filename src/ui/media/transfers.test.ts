@@ -1,6 +1,8 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { seedSession, startServer } from '../../../server/http/main.ts';
+import { startServer } from '../../../server/http/main.ts';
+import { seedSession } from '../../../server/people/sessions.ts';
 import { loginUserProvider } from '../../net/index.ts';
+
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { Files } from '../../platform/files.ts';
 import { useRelay } from '../../platform/http.ts';
