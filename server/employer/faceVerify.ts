@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { displayNameFor, FULL_NAME, SURNAME_WITH_TITLE } from '../../src/employer/surname.ts';
 import type { Db } from '../http/db.ts';
-import { type Endpoints, refuse, reply, withoutSignature } from '../http/endpoints.ts';
+import { type Endpoints, refuse, withoutSignature } from '../http/endpoints.ts';
 import { WEB_URL } from '../http/settings.ts';
+import { webPage } from '../http/webPage.ts';
 import { seconds } from '../kit/time.ts';
 import { type Person, people } from '../people/data.ts';
 import { type Check, checkOf, checks, isVerified } from './verification.ts';
@@ -64,11 +64,7 @@ export const faceVerify: Endpoints = {
   },
 
   // The page of the identity service
-  'GET /web/face-verify.html': withoutSignature(async () =>
-    reply(await readFile(join(import.meta.dirname, 'faceVerify.html')), {
-      headers: { 'content-type': 'text/html; charset=utf-8' },
-    }),
-  ),
+  'GET /web/face-verify.html': webPage(join(import.meta.dirname, 'faceVerify.html')),
 
   'GET /web/face-verify/finish': withoutSignature(({ db, query }) => {
     const check = running(db, query.certify_id);

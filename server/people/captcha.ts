@@ -1,8 +1,8 @@
 import { randomInt, randomUUID } from 'node:crypto';
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { table } from '../http/db.ts';
 import { type Endpoints, reply, withoutSignature } from '../http/endpoints.ts';
+import { webPage } from '../http/webPage.ts';
 import { giveTicket } from './tickets.ts';
 
 const WIDTH = 300;
@@ -44,11 +44,7 @@ function draw({ left, top }: { left: number; top: number }) {
 }
 
 export const captcha: Endpoints = {
-  'GET /web/app-captcha.html': withoutSignature(async () =>
-    reply(await readFile(join(import.meta.dirname, 'captcha.html')), {
-      headers: { 'content-type': 'text/html; charset=utf-8' },
-    }),
-  ),
+  'GET /web/app-captcha.html': webPage(join(import.meta.dirname, 'captcha.html')),
 
   'GET /web/app-captcha/puzzle': withoutSignature(({ db }) => {
     const id = randomUUID();

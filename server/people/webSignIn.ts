@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { PcLinkSigner } from '../../src/auth/PcLinkSigner.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, reply, withoutSignature } from '../http/endpoints.ts';
 import { WEB_URL } from '../http/settings.ts';
+import { webPage } from '../http/webPage.ts';
 import { drawCode } from '../kit/pictures.ts';
 import { seconds } from '../kit/time.ts';
 import { attachmentsOf } from '../resumes/data.ts';
@@ -50,15 +50,11 @@ function readMessage(data: unknown): { type?: unknown; data?: Fields } {
   }
 }
 
-const webPage = withoutSignature(async () =>
-  reply(await readFile(join(import.meta.dirname, 'webSignIn.html')), {
-    headers: { 'content-type': 'text/html; charset=utf-8' },
-  }),
-);
+const signInPage = webPage(join(import.meta.dirname, 'webSignIn.html'));
 
 export const webSignIn: Endpoints = {
-  'GET /web/login.html': webPage,
-  'GET /web/upload.html': webPage,
+  'GET /web/login.html': signInPage,
+  'GET /web/upload.html': signInPage,
 
   'GET /web/sign-in/code': withoutSignature(async ({ db, query }) => {
     const [key, clientId] = [randomUUID(), randomUUID().slice(0, 8)];

@@ -2,7 +2,6 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { startServer } from '../../../server/http/main.ts';
 import { seedSession } from '../../../server/people/sessions.ts';
 import { loginUserProvider } from '../../net/index.ts';
-
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { Files } from '../../platform/files.ts';
 import { useRelay } from '../../platform/http.ts';
