@@ -120,7 +120,7 @@ interface Posting {
   client_msg_id?: string;
 }
 
-/** Adds a message to the chat of two people and tells the other side; also for the cards that other features send. */
+/** Adds a message to the chat of two people and tells the other side; also for the cards that other rooms send. */
 export function postMessage(db: Db, { from, to, kind, content, client_msg_id = randomUUID() }: Posting) {
   if (!peerOf(db, to) || to === from) throw refuse(4004, '对方账号不存在');
   const chat = chatBetween(db, from, to);

@@ -2,7 +2,7 @@
 export type Db = Map<object, unknown>;
 
 /**
- * Declares data that a feature keeps: `const jobs = table(() => [{ id: 1, title: '护士' }])`,
+ * Declares data that a room keeps: `const jobs = table(() => [{ id: 1, title: '护士' }])`,
  * read and changed as `jobs(db)`. The seed runs once for each service.
  */
 export function table<T>(seed: (db: Db) => T): (db: Db) => T {

@@ -32,7 +32,7 @@ interface Guarded {
 export type Endpoint = Handler | Guarded;
 
 /**
- * A feature's endpoints: `'POST /v2/user/index': ({ user, db }) => ({ … })`.
+ * A table of endpoints: `'POST /v2/user/index': ({ user, db }) => ({ … })`.
  * Paths are written as the app's code has them; the "/v1" that the API base puts before each is left out.
  */
 export type Endpoints = {
