@@ -1,13 +1,11 @@
-import { entries, balanceOf, boughtTemplates, type Entry, type AssetCode } from './data.ts';
-import { timeText } from '../kit/time.ts';
 import type { Db } from '../http/db.ts';
 import type { Endpoints } from '../http/endpoints.ts';
 import { pageOf } from '../kit/paging.ts';
 import { timeText } from '../kit/time.ts';
-import { type AssetCode, balanceOf, type Entry, entries } from './data.ts';
+import { type AssetCode, type AssetEntry, assetEntries, balanceOf, boughtTemplates } from './data.ts';
 
-const newestFirst = (db: Db, isWanted: (entry: Entry) => boolean) =>
-  entries(db)
+const newestFirst = (db: Db, isWanted: (entry: AssetEntry) => boolean) =>
+  assetEntries(db)
     .filter(isWanted)
     .sort((one, other) => other.at - one.at || other.id - one.id);
 
@@ -25,7 +23,7 @@ export const assetEndpoints: Endpoints = {
 
   'GET /v1/employer/assets/journals': ({ db, user, query }) => {
     const { asset_code, change_type } = query;
-    const typeOf = ({ amount }: Entry) => (amount < 0 ? 'debit' : 'credit');
+    const typeOf = ({ amount }: AssetEntry) => (amount < 0 ? 'debit' : 'credit');
     const page = pageOf(
       newestFirst(
         db,

@@ -1,9 +1,8 @@
 import { type Db, table } from '../http/db.ts';
 import { refuse } from '../http/endpoints.ts';
-import { NURSE, type Person } from '../people/data.ts';
-import { type Db } from '../http/db.ts';
 import { DAY, timeText } from '../kit/time.ts';
-import { seeds } from './seeds.ts';
+import { NURSE, type Person } from '../people/data.ts';
+import { assetSeeds } from './seeds.ts';
 
 /** Until when somebody is a member. */
 export const memberships = table(() => new Map<number, number>());
@@ -33,34 +32,34 @@ interface Movement {
   biz_id?: string;
 }
 
-export interface Entry extends Movement {
+export interface AssetEntry extends Movement {
   id: number;
   balance: number;
   at: number;
 }
 
-export const entries = table<Entry[]>(() => {
-  const found: Entry[] = [];
-  for (const [user_id, asset_code, movements] of seeds) {
+export const assetEntries = table<AssetEntry[]>(() => {
+  const found: AssetEntry[] = [];
+  for (const [user_id, asset_code, movements] of assetSeeds) {
     for (const [daysAgo, amount, remark, biz_type] of movements)
       addTo(found, { user_id, asset_code, amount, remark, biz_type }, Date.now() - daysAgo * DAY);
   }
   return found;
 });
 
-const balanceIn = (list: readonly Entry[], userId: number, code: AssetCode): number =>
+const balanceIn = (list: readonly AssetEntry[], userId: number, code: AssetCode): number =>
   list.findLast(({ user_id, asset_code }) => user_id === userId && asset_code === code)?.balance ?? 0;
 
-function addTo(list: Entry[], movement: Movement, at: number): void {
+function addTo(list: AssetEntry[], movement: Movement, at: number): void {
   const balance = balanceIn(list, movement.user_id, movement.asset_code) + movement.amount;
   list.push({ ...movement, id: 91_001 + list.length, balance, at });
 }
 
-export const balanceOf = (db: Db, userId: number, code: AssetCode): number => balanceIn(entries(db), userId, code);
+export const balanceOf = (db: Db, userId: number, code: AssetCode): number => balanceIn(assetEntries(db), userId, code);
 
 /** How often somebody has used it, ever. */
 export const usedOf = (db: Db, userId: number, code: AssetCode): number =>
-  entries(db)
+  assetEntries(db)
     .filter(({ user_id, asset_code, amount }) => user_id === userId && asset_code === code && amount < 0)
     .reduce((used, { amount }) => used - amount, 0);
 
@@ -68,7 +67,7 @@ export const usedOf = (db: Db, userId: number, code: AssetCode): number =>
 export function moveAsset(db: Db, movement: Movement): void {
   const left = balanceOf(db, movement.user_id, movement.asset_code) + movement.amount;
   if (left < 0) throw refuse(402, movement.asset_code === 'ASSET_KS' ? '岫贝余额不足，请先充值' : '剩余次数不足');
-  addTo(entries(db), movement, Date.now());
+  addTo(assetEntries(db), movement, Date.now());
 }
 
 /** Jobs whose insight somebody has bought, as "user job". */

@@ -34,7 +34,7 @@ const PAYABLE_FOR = 30 * MINUTE;
 export const orders = table<Order[]>(() => orderSeeds());
 
 /** Orders wait half an hour for their money. */
-export function current(order: Order): Order {
+export function currentOrder(order: Order): Order {
   if (order.status === 'PENDING' && Date.now() - order.created > PAYABLE_FOR) order.status = 'EXPIRED';
   return order;
 }
@@ -45,7 +45,7 @@ const newNumber = (at: number) => `${timeText(at).replaceAll(/\D/g, '')}${random
 export function placeOrder(db: Db, user: Person, wanted: Wanted): { order: Order; reused: boolean } {
   const open = orders(db).find(
     (order) =>
-      current(order).status === 'PENDING' &&
+      currentOrder(order).status === 'PENDING' &&
       order.user_id === user.id &&
       order.sku_code === wanted.sku_code &&
       order.subject === wanted.subject &&
@@ -70,7 +70,7 @@ export function settleOrder(order: Order): void {
 
 export const orderOf = (db: Db, orderNumber: unknown): Order | undefined => {
   const found = orders(db).find(({ order_number }) => order_number === orderNumber);
-  return found && current(found);
+  return found && currentOrder(found);
 };
 
 export function ownOrder(db: Db, user: Person, orderNumber: unknown): Order {

@@ -4,7 +4,7 @@ import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { pageOf } from '../kit/paging.ts';
 import { seconds } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
-import { current, type Order, orders, ownOrder, payments, settleOrder } from './orderData.ts';
+import { currentOrder, type Order, orders, ownOrder, payments, settleOrder } from './orderData.ts';
 import { verifiedPurchase } from './shop.ts';
 
 function payableOrder(db: Db, user: Person, body: Fields): Order {
@@ -66,7 +66,7 @@ export const orderEndpoints: Endpoints = {
     return {
       ...page,
       list: page.list
-        .map(current)
+        .map(currentOrder)
         .map(({ id, order_number, biz_scene, status, total_amount, product_name, ...times }) => ({
           ...{ id, order_number, biz_scene, status, total_amount, product_name },
           ...{ created_at: seconds(times.created), paid_at: seconds(times.paid) },

@@ -1,6 +1,5 @@
-import { INSIGHT_PRICE, unlockedJobs, type AssetCode, moveAsset } from './data.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
-import { type AssetCode, moveAsset, unlockedJobs } from './data.ts';
+import { type AssetCode, INSIGHT_PRICE, moveAsset, unlockedJobs } from './data.ts';
 import { type Order, placeOrder } from './orderData.ts';
 
 const packs: [group: AssetCode, name: string, product: string, offers: [uses: number, yuan: number, list: number][]][] =

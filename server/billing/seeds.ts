@@ -44,7 +44,7 @@ const usesOf = (count: number, left: number, remark: string, used: string): Seed
     ...(index < count - left ? ([[297 - index * 12, -2, used, 'APP']] as Seed[]) : []),
   ]).flat();
 
-export const seeds: [userId: number, code: AssetCode, entries: Seed[]][] = [
+export const assetSeeds: [userId: number, code: AssetCode, movements: Seed[]][] = [
   [RECRUITER, 'ASSET_KS', kesto],
   [NURSE, 'RESUME_DIAGNOSIS', usesOf(22, 0, ' AI 诊断次数包', 'AI 简历诊断')],
   [NURSE, 'COMPETITION_ANALYSIS', usesOf(6, 2, '竞争力分析次数包', '查看职位竞争力报告')],

@@ -11,7 +11,7 @@ export function postCard(db: Db, from: string, to: string, action: string, paylo
 }
 
 /** Tells both sides what became of a card's request. */
-export function settle(db: Db, chat: Chat, msgId: string, actor: string, agreed: boolean) {
+export function settleCard(db: Db, chat: Chat, msgId: string, actor: string, agreed: boolean) {
   const message = chat.messages.find(({ msg_id }) => msg_id === msgId);
   if (!message || message.from_uid === actor) throw refuse(4004, '消息不存在');
   if (message.state?.status) throw refuse(400, '您已处理过该请求');
@@ -28,7 +28,7 @@ export function answerInterviewCard(db: Db, userId: number, interviewId: unknown
   for (const chat of chats(db).filter(({ members }) => members.includes(me))) {
     const card = chat.messages.findLast(({ content }) => content.payload?.interview_id === interviewId);
     if (!card) continue;
-    const { job_id } = settle(db, chat, card.msg_id, me, agreed);
+    const { job_id } = settleCard(db, chat, card.msg_id, me, agreed);
     postCard(db, me, otherSide(chat, me), 'interview.invite.result', {
       ...{ ref_msg_id: card.msg_id, result: agreed ? 'accepted' : 'rejected', interview_id: interviewId, job_id },
     });

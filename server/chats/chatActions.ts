@@ -4,7 +4,7 @@ import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
 import { jobOf } from '../jobs/data.ts';
 import { people } from '../people/data.ts';
 import { attachmentsOf, resumeOf } from '../resumes/data.ts';
-import { postCard, settle } from './cards.ts';
+import { postCard, settleCard } from './cards.ts';
 import { chatBetween, chats, findChat, otherSide, peerOf, visibleMessages } from './data.ts';
 import { preparedTexts } from './preparedTexts.ts';
 import { chatJob } from './seeds.ts';
@@ -86,7 +86,7 @@ function respondResumeRequest(call: Call) {
   if (body.agree && !attachmentsOf(db, user).some(({ id }) => id === body.attachment_id)) {
     throw refuse(400, '附件简历不存在');
   }
-  const { job_id } = settle(db, chat, body.msg_id, me, body.agree);
+  const { job_id } = settleCard(db, chat, body.msg_id, me, body.agree);
   const peer = otherSide(chat, me);
   if (body.agree) sendResume(call, peer, body.attachment_id, job_id);
   else postCard(db, me, peer, 'resume.request.result', { ref_msg_id: body.msg_id, result: 'rejected', job_id });
@@ -96,7 +96,7 @@ function respondResumeRequest(call: Call) {
 function respondCastingInvite({ db, user, body }: Call) {
   const me = candidateImUid(user.id);
   const chat = chatWith(db, me, body.msg_id);
-  const { job_id, job_title } = settle(db, chat, body.msg_id, me, body.agree);
+  const { job_id, job_title } = settleCard(db, chat, body.msg_id, me, body.agree);
   const result = body.agree ? 'accepted' : 'rejected';
   postCard(db, me, otherSide(chat, me), 'casting.invite.result', {
     ...{ ref_msg_id: body.msg_id, result, job_id, job_title },

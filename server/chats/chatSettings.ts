@@ -1,5 +1,5 @@
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
-import { newId, preparedTexts } from './preparedTexts.ts';
+import { newTextId, preparedTexts } from './preparedTexts.ts';
 
 const textsOf = ({ db, user, params }: Call) => preparedTexts(db, user.id, params.role === 'employer');
 
@@ -28,7 +28,7 @@ export const chatSettings: Endpoints = {
 
   'POST /v1/:role/im/settings/greet': (call) => {
     const mine = textsOf(call).greetings.at(-1)!;
-    mine.push({ id: newId(call.db), content: checked(call.body), status: 0 });
+    mine.push({ id: newTextId(call.db), content: checked(call.body), status: 0 });
     return mine;
   },
   'PUT /v1/:role/im/settings/greet/:id': (call) => {
@@ -53,7 +53,7 @@ export const chatSettings: Endpoints = {
 
   'POST /v1/:role/im/settings/phrase': (call) => {
     const { phrases } = textsOf(call);
-    phrases.push({ id: newId(call.db), content: checked(call.body), origin: 'user', sort: phrases.length + 1 });
+    phrases.push({ id: newTextId(call.db), content: checked(call.body), origin: 'user', sort: phrases.length + 1 });
     return phrases;
   },
   'PUT /v1/:role/im/settings/phrase/:id': (call) => {

@@ -39,19 +39,19 @@ const phrases = {
 
 const own = table(() => new Map<string, PreparedTexts>());
 const nextId = table(() => ({ value: 8001 }));
-export const newId = (db: Db) => `${nextId(db).value++}`;
+export const newTextId = (db: Db) => `${nextId(db).value++}`;
 
 export function preparedTexts(db: Db, userId: number, isEmployer: boolean): PreparedTexts {
   const role = isEmployer ? 'employer' : 'candidate';
   const key = `${role}${userId}`;
   const known = own(db).get(key);
   if (known) return known;
-  const groups = greetings[role].map((group) => group.map((content) => ({ id: newId(db), content, status: 1 })));
+  const groups = greetings[role].map((group) => group.map((content) => ({ id: newTextId(db), content, status: 1 })));
   const made = {
     greetings: [...groups, []],
-    phrases: phrases[role].map((content, i) => ({ id: newId(db), content, origin: 'system', sort: i + 1 })),
+    phrases: phrases[role].map((content, i) => ({ id: newTextId(db), content, origin: 'system', sort: i + 1 })),
     setting: {
-      id: newId(db),
+      id: newTextId(db),
       user_id: userId,
       auto_greet: 1,
       greet_id: groups[0]![0]!.id,

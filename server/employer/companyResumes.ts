@@ -16,7 +16,7 @@ import {
   attachmentOf,
   type Deed,
   downloads,
-  kept,
+  favouriteResumes,
   keptResumes,
   noteResumeView,
   paidResumes,
@@ -125,7 +125,7 @@ export const companyResumes: Endpoints = {
 
   'POST /v3/collection/company/resume/index': (call) => listByDay(call, keptResumes(call.db, call.user)),
   'POST /v3/collection/company/resume/collect': ({ db, user, body }) => {
-    const { id, resume_id, company_id } = addDeed(db, user, kept(db), Number(body.resume_id));
+    const { id, resume_id, company_id } = addDeed(db, user, favouriteResumes(db), Number(body.resume_id));
     return {
       id,
       user_id: resumeOf(db, { resume_id })!.resume.user_id,
@@ -135,7 +135,7 @@ export const companyResumes: Endpoints = {
     };
   },
   'POST /v3/collection/company/resume/delete_collect': ({ db, user, body }) => {
-    const all = kept(db);
+    const all = favouriteResumes(db);
     const [own] = keptResumes(db, user).filter(({ resume_id }) => resume_id === Number(body.resume_id));
     if (own) all.splice(all.indexOf(own), 1);
     return true;

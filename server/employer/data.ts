@@ -18,11 +18,23 @@ export const workplaces = table(seedWorkplaces);
 export const workplaceOf = (db: Db, { id }: Person): Workplace | undefined =>
   workplaces(db).find(({ members }) => members.includes(id));
 
+export const employerOf = (db: Db, user: Person): Fields | undefined => workplaceOf(db, user)?.company;
+
+export function ownWorkplace(db: Db, user: Person): Workplace {
+  const workplace = workplaceOf(db, user);
+  if (!workplace) throw refuse(5001, '未创建单位信息');
+  return workplace;
+}
+
+export const seededEmployers = seedEmployers();
+const seededById = new Map(seededEmployers.map((company) => [company.id as number, company]));
+
+export const companyOf = (db: Db, id: number): Fields | undefined =>
+  workplaces(db).find(({ company }) => company.id === id)?.company ?? seededById.get(id);
+
 /** Whether candidates find what they ask for first. */
 export const isComplete = ({ logo, company_size, company_desc, benefit, work_time_begin }: Fields): boolean =>
   Boolean(logo && company_size && company_desc && benefit?.length && work_time_begin);
-
-export const employerOf = (db: Db, user: Person): Fields | undefined => workplaceOf(db, user)?.company;
 
 /** Where the companies' people work; the first place is the usual one. */
 export const workAddresses = table((db): Fields[] =>
@@ -39,15 +51,3 @@ export const workAddresses = table((db): Fields[] =>
     ];
   }),
 );
-
-export const seededEmployers = seedEmployers();
-const seededById = new Map(seededEmployers.map((company) => [company.id as number, company]));
-
-export const companyOf = (db: Db, id: number): Fields | undefined =>
-  workplaces(db).find(({ company }) => company.id === id)?.company ?? seededById.get(id);
-
-export function ownWorkplace(db: Db, user: Person): Workplace {
-  const workplace = workplaceOf(db, user);
-  if (!workplace) throw refuse(5001, '未创建单位信息');
-  return workplace;
-}

@@ -42,6 +42,7 @@ export const seedDeeds =
         .slice(0, most)
         .map((deed, index) => ({ ...deed, id: firstId + index, at: Date.now() - (0.04 + index ** 1.3 / 14) * DAY }));
     });
+
 const viewers = table(seedDeeds(72_001, 7, 150));
 const readResumes = table(seedDeeds(73_001, 11, 90));
 
@@ -126,9 +127,9 @@ export const downloads = table((db) => {
     .filter(({ resume_id }) => !applied.has(resume_id))
     .map(earlier(0.6));
 });
-export const kept = table((db) => seedDeeds(77_001, 19, 38)(db).map(earlier(0.2)));
+export const favouriteResumes = table((db) => seedDeeds(77_001, 19, 38)(db).map(earlier(0.2)));
 
-export const keptResumes = (db: Db, user: Person): Deed[] => deedsOf(db, user, kept(db));
+export const keptResumes = (db: Db, user: Person): Deed[] => deedsOf(db, user, favouriteResumes(db));
 export const paidResumes = (db: Db, user: Person): Deed[] => deedsOf(db, user, downloads(db));
 
 export function addDeed(db: Db, user: Person, all: Deed[], resume_id: number): Deed {

@@ -18,6 +18,26 @@ export const jobs = table((db) => seedJobs(db, seededEmployers));
 
 export const jobOf = (db: Db, id: unknown): Job | undefined => jobs(db).find((job) => job.id === Number(id));
 
+export function knownJob(db: Db, id: unknown): Job {
+  const job = jobOf(db, id);
+  if (!job) throw refuse(404, '职位不存在或已删除');
+  return job;
+}
+
+export const openJobs = (db: Db, companyId: unknown, category = 0) =>
+  jobs(db).filter(
+    (job) => job.company_id === Number(companyId) && job.status === 1 && (!category || job.categories[1] === category),
+  );
+
+/** The same kind of work in the same city. */
+export function similarJobs(db: Db, job: Job): Job[] {
+  const cityOf = ({ company_id }: Job) => companyOf(db, company_id)?.city_id;
+  const city = cityOf(job);
+  return jobs(db).filter(
+    (other) =>
+      other.id !== job.id && other.status === 1 && other.categories[0] === job.categories[0] && cityOf(other) === city,
+  );
+}
 const activity = ['刚刚活跃', '今日活跃', '今日活跃', '昨日活跃', '3日内活跃', '本周活跃'];
 
 export const activityOf = ({ user_id }: Job): string => activity[user_id % activity.length]!;
@@ -62,25 +82,4 @@ export function shownInList(db: Db, job: Job, keyword = '') {
     search_ad_keyword: isAd ? keyword : '',
     publish_ts: job.published,
   };
-}
-
-export function knownJob(db: Db, id: unknown): Job {
-  const job = jobOf(db, id);
-  if (!job) throw refuse(404, '职位不存在或已删除');
-  return job;
-}
-
-export const openJobs = (db: Db, companyId: unknown, category = 0) =>
-  jobs(db).filter(
-    (job) => job.company_id === Number(companyId) && job.status === 1 && (!category || job.categories[1] === category),
-  );
-
-/** The same kind of work in the same city. */
-export function similarJobs(db: Db, job: Job): Job[] {
-  const cityOf = ({ company_id }: Job) => companyOf(db, company_id)?.city_id;
-  const city = cityOf(job);
-  return jobs(db).filter(
-    (other) =>
-      other.id !== job.id && other.status === 1 && other.categories[0] === job.categories[0] && cityOf(other) === city,
-  );
 }

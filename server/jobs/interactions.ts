@@ -8,7 +8,7 @@ import { DAY, timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
 import { resumes } from '../resumes/data.ts';
 import { openJobs, shownInList } from './data.ts';
-import { type Interest, jobsFor, keepersOf, look, viewersOf, viewsByDay } from './interests.ts';
+import { type Interest, jobsFor, keepersOf, noteLook, viewersOf, viewsByDay } from './interests.ts';
 import { savedJob } from './ownLists.ts';
 import type { Job } from './seeds.ts';
 
@@ -42,13 +42,13 @@ export const interactions: Endpoints = {
 
   'POST /v3/collection/doctor/collect_me/index': ({ db, user, body }) => {
     const { list: recommended, ...page } = listed(db, jobsFor(db, user).found, body);
-    look(db, user, 'collect_me');
+    noteLook(db, user, 'collect_me');
     const collect_list = keepersOf(db, user).map((keeper, index) => interestedCompany(db, user, keeper, index));
     return { ...page, jobs: recommended, collect_list };
   },
   'POST /v3/history/doctor/view_me/index': ({ db, user, body }) => {
     const { list: recommended, ...page } = listed(db, jobsFor(db, user).found, body);
-    look(db, user, 'view_me');
+    noteLook(db, user, 'view_me');
     const viewers = viewersOf(db, user);
     const view_list = viewers
       .slice(0, 12)

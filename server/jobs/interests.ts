@@ -60,7 +60,7 @@ export function viewersOf(db: Db, user: Person): Interest[] {
 /** When each candidate last opened one of these lists. */
 const lastLooks = table(() => new Map<string, number>());
 
-export function look(db: Db, user: Person, list: 'collect_me' | 'view_me'): void {
+export function noteLook(db: Db, user: Person, list: 'collect_me' | 'view_me'): void {
   lastLooks(db).set(`${user.id} ${list}`, Date.now());
 }
 

@@ -1,6 +1,5 @@
-import { isMember, unlockedJobs } from '../billing/data.ts';
+import { INSIGHT_PRICE, isMember, unlockedJobs } from '../billing/data.ts';
 import type { Endpoints } from '../http/endpoints.ts';
-import { isMember, INSIGHT_PRICE, unlockedJobs } from '../billing/data.ts';
 import { knownJob } from './data.ts';
 
 /** What candidates can learn of a job before and after they apply. */

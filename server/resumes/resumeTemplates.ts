@@ -1,14 +1,10 @@
-import { type Db, table } from '../http/db.ts';
-import { type Call, type Endpoints, refuse, reply, withoutSignature } from '../http/endpoints.ts';
 import { boughtTemplates, isMember } from '../billing/data.ts';
 import { ownOrder, placeOrder } from '../billing/orderData.ts';
-import { type Person } from '../people/data.ts';
-import { drawPages, drawPdf } from '../kit/printing.ts';
-import { type Design, resumeDocument } from './resumeDocument.ts';
-import { resumes } from './data.ts';
+import { type Db, table } from '../http/db.ts';
+import { type Call, type Endpoints, refuse, reply, withoutSignature } from '../http/endpoints.ts';
 import { CDN_URL } from '../http/settings.ts';
 import { drawPages, drawPdf } from '../kit/printing.ts';
-import { NURSE, type Person } from '../people/data.ts';
+import type { Person } from '../people/data.ts';
 import { resumes } from './data.ts';
 import { type Design, resumeDocument } from './resumeDocument.ts';
 
