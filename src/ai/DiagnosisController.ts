@@ -21,7 +21,7 @@ export class DiagnosisState extends record('DiagnosisState', {
 
 const FAILED = '诊断失败，请稍后重试';
 
-function newTraceId(): string {
+function makeTraceId(): string {
   const digits = Array.from({ length: 8 }, () => Math.floor(Math.random() * 36).toString(36));
   return Date.now().toString(36) + digits.join('');
 }
@@ -70,7 +70,7 @@ export class DiagnosisController extends StateHolder<DiagnosisState> {
   };
 
   private async create(): Promise<Outcome> {
-    const traceId = (this.unanswered ??= newTraceId());
+    const traceId = (this.unanswered ??= makeTraceId());
     try {
       const { data } = await AiServicesApi.createDiagnosis(traceId);
       this.unanswered = null;

@@ -1,4 +1,5 @@
 import { errorText, ResponseError } from '../net/index.ts';
+import { joined } from '../records/joined.ts';
 import { confirmed } from '../ui/dialog.tsx';
 import { perform } from '../ui/perform.ts';
 import { showToast } from '../ui/toast.tsx';
@@ -10,7 +11,7 @@ function change(run: () => Promise<void>, done: string, failed: string): Promise
     try {
       await run();
     } catch (failure) {
-      throw new ResponseError(0, [failed, errorText(failure, '')].filter(Boolean).join('：'));
+      throw new ResponseError(0, joined('：', failed, errorText(failure, '')));
     }
   };
   return perform(explained, { running: '操作中...', done, tell: showToast });

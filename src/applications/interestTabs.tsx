@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { hasLoaded, type PagedSource } from '../net/index.ts';
 import { useWatch } from '../pages/index.ts';
 import type { JobListItem } from '../records/jobs.ts';
+import { joined } from '../records/joined.ts';
 import { SwitchTabEvent } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import type { SavedJobItem } from '../subjects/applications/records.ts';
@@ -81,8 +82,6 @@ function AboveRecommendedJobs({ provider, children }: Props) {
     </PagedListView>
   );
 }
-
-const joined = (separator: string, ...texts: (string | null)[]) => texts.filter(Boolean).join(separator);
 
 const InterestedCompanyCard = ({ company }: { company: InterestedCompany }) => (
   <article class="mx-12 mt-10 p-15 flex gap-12 rounded-12 bg-surface">

@@ -1,4 +1,5 @@
 import { listPage, plainList } from '../net/index.ts';
+import { joined } from '../records/joined.ts';
 import { family } from '../state/index.ts';
 import { EmployerPaidServicesApi } from './EmployerPaidServicesApi.ts';
 import type { AssetJournalEntry } from './walletRecords.ts';
@@ -24,4 +25,4 @@ export const journalAmountText = (entry: AssetJournalEntry): string =>
   `${isJournalIncome(entry) ? '+' : '-'}${entry.amount ?? 0}`;
 
 export const journalEntryTitle = ({ remark, change_type, biz_type, asset_code }: AssetJournalEntry): string =>
-  remark?.trim() || [change_type, biz_type].filter(Boolean).join(' · ') || (asset_code ?? '');
+  remark?.trim() || joined(' · ', change_type, biz_type) || (asset_code ?? '');

@@ -1,6 +1,7 @@
 import { pushPage, useAfterFirstFrame, useHolder, useRoute, useWatch } from '../pages/index.ts';
 import { InterviewTimePicker } from '../pickers/InterviewTimePicker.tsx';
 import type { CompanyAddress } from '../records/jobs.ts';
+import { joined } from '../records/joined.ts';
 import { salaryRangeLabel } from '../records/options.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
@@ -19,8 +20,6 @@ interface Props {
   /** The invitation that is changed. */
   before?: InterviewRecord;
 }
-
-const joined = (...parts: (string | null | undefined)[]) => parts.filter(Boolean).join(' ');
 
 /** Invites to an interview, or changes the invitation. */
 export function InvitationFormPage({ provider, name, before }: Props) {
@@ -57,13 +56,13 @@ export function InvitationFormPage({ provider, name, before }: Props) {
       <InterviewCard>
         <InvitationRow
           label="面试职位"
-          value={joined(job?.title, salaryRangeLabel(job?.salary))}
+          value={joined(' ', job?.title, salaryRangeLabel(job?.salary))}
           placeholder={placeholder}
           onTap={() => chooseJob(provider)}
         />
         <InvitationRow
           label="面试地址"
-          value={joined(address?.city_name, address?.detail)}
+          value={joined(' ', address?.city_name, address?.detail)}
           placeholder={placeholder}
           onTap={pickAddress}
         />
@@ -103,7 +102,7 @@ const BeforeCard = ({ interview_time, address, contact_name, contact_tel, conten
   <InterviewCard>
     <h2 class="text-12 text-secondary">原面试邀请</h2>
     <p class="mt-6 text-13 leading-[1.6] break-words">
-      {[interview_time, address, `${contact_name ?? ''}/${contact_tel ?? ''}`, content].filter(Boolean).join('，')}
+      {joined('，', interview_time, address, `${contact_name ?? ''}/${contact_tel ?? ''}`, content)}
     </p>
   </InterviewCard>
 );

@@ -17,11 +17,10 @@ import { CandidateCollectionApi } from '../subjects/applications/CandidateCollec
 import { CandidateChatApi } from '../subjects/chats/CandidateChatApi.ts';
 import { JobApi } from '../subjects/jobs/JobApi.ts';
 import { jobDeliveryInsightProvider } from '../subjects/jobs/jobInsight.ts';
+import { ONLINE } from '../subjects/jobs/jobStatus.ts';
 import { JobDetail } from '../subjects/jobs/records.ts';
 import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
 import { FavouriteMark } from './FavouriteMark.ts';
-
-const ONLINE = 1;
 
 /** Where the visit to the newest job page came from; the page writes both before its job has arrived. */
 export const jobDetailIsAdHolder = valueCell(0);

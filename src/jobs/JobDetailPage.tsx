@@ -1,6 +1,7 @@
 import { JobDeliveryInsightCard } from '../ai/pages.ts';
 import { ApplicationProgressPage } from '../applications/pages.ts';
 import { pushLocation, pushPage, useHolder, useRoute, useSetUp, useWatch } from '../pages/index.ts';
+import { joined } from '../records/joined.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../records/options.ts';
 import { ActionBar, Employer, JobDescription, JobHeader, nameOf } from '../subjects/jobs/jobSections.tsx';
 import type { JobDetail } from '../subjects/jobs/records.ts';
@@ -70,8 +71,6 @@ const TitleActions = ({ state, controller, onReport }: ActionProps & { onReport:
     <TitleAction icon="share" label="分享" onClick={() => state.data && showJobShareSheet(state.data)} />
   </div>
 );
-
-const joined = (between: string, ...texts: (string | null | undefined)[]) => texts.filter(Boolean).join(between);
 
 interface SectionsProps {
   jobId: number;

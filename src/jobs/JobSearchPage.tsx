@@ -1,6 +1,7 @@
 import { useHolder, useRoute, useWatch } from '../pages/index.ts';
 import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Page } from '../ui/Page.tsx';
+import { TextAction } from '../ui/TextAction.tsx';
 import { SearchField } from '../ui/TextField.tsx';
 import { JobSearchFilterBar } from './JobSearchFilterBar.tsx';
 import { type JobSearchEntry, type JobSearchPageProvider, jobSearchPageProvider } from './JobSearchPageNotifier.ts';
@@ -48,13 +49,7 @@ function SearchBar({ provider, focusOnOpen }: { provider: JobSearchPageProvider;
           focusOnOpen={focusOnOpen}
         />
       }
-      trailing={
-        panelVisible && (
-          <button type="button" class="h-56 px-15 text-16 text-link active:opacity-40" onClick={page.onSearchPressed}>
-            搜索
-          </button>
-        )
-      }
+      trailing={panelVisible && <TextAction label="搜索" onClick={page.onSearchPressed} />}
       showDivider={false}
       withStatusBarPadding
     />

@@ -1,13 +1,9 @@
 import { useHolder, useWatch } from '../pages/index.ts';
+import { hotSearchKeywords } from '../records/options.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { SearchWords } from '../ui/SearchWords.tsx';
 import { isUnitSuggestion, type JobSearchPageProvider } from './JobSearchPageNotifier.ts';
 import { JobSuggestions } from './JobSuggestions.tsx';
-
-const hotSearchKeywords = [
-  ...['护士', '检验', '康复', '麻醉', '放射', '药剂师', '口腔'],
-  ...['儿科', '中医', '骨科', '眼科', '超声', '肿瘤', '急诊'],
-];
 
 const unitTag = <span class="shrink-0 px-4 rounded-4 bg-tint text-12 text-link">单位</span>;
 

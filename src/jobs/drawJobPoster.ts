@@ -1,5 +1,6 @@
 import { shortened } from '../records/characters.ts';
 import type { CompanyAddress, JobCompanyBrief, JobRecord } from '../records/jobs.ts';
+import { joined } from '../records/joined.ts';
 import { educationLevelLabel, lookupEducationLabel, lookupExperienceLabel } from '../records/options.ts';
 import { formatJobSalary } from '../records/salaryRange.ts';
 import { type Bytes, imageToByteData, newCanvas } from '../ui/media/pictures.ts';
@@ -21,8 +22,6 @@ const [WIDTH, TALLEST] = [750, 3000];
 const [DARK, GREY, LIGHT] = ['#222222', '#666666', '#999999'];
 const LONGEST_NAME = 12;
 
-const joined = (facts: (string | null | undefined)[]) => facts.filter(Boolean).join('  |  ');
-
 const jobTypeLabel = (type: number | null | undefined) => (type === 2 ? '兼职' : type === 3 ? '实习' : '全职');
 
 function headline(company: JobCompanyBrief | null): string {
@@ -32,22 +31,24 @@ function headline(company: JobCompanyBrief | null): string {
 
 function factsOf({ job, address }: SharedJob): string {
   const place = `${address?.city_name ?? ''}${address?.area_name ?? ''}` || address?.province_name;
-  return joined([
+  return joined(
+    '  |  ',
     place,
     job?.experience ? lookupExperienceLabel(job.experience) : '',
     educationLevelLabel(job?.education),
     jobTypeLabel(job?.job_type),
-  ]);
+  );
 }
 
 /** Here 0 counts: it says that everybody may apply. */
 const requirementsOf = (job: JobRecord | null) =>
-  joined([
+  joined(
+    '  |  ',
     job?.profess,
     lookupEducationLabel(job?.education),
     lookupExperienceLabel(job?.experience),
     `${Math.max(job?.quantity ?? 1, 1)}人`,
-  ]);
+  );
 
 type Canvas = OffscreenCanvasRenderingContext2D;
 

@@ -3,6 +3,7 @@ import { useHolder, useRoute, useWatch } from '../pages/index.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
+import { TextAction } from '../ui/TextAction.tsx';
 import { showToast } from '../ui/toast.tsx';
 import {
   composeAdvantageText,
@@ -37,11 +38,7 @@ export function PersonalAdvantagePage() {
 
   return (
     <Page
-      right={
-        <button type="button" class="h-56 px-15 text-16 text-link" onClick={() => route.close()}>
-          跳过
-        </button>
-      }
+      right={<TextAction label="跳过" onClick={() => route.close()} />}
       bottom={
         <div class="shrink-0 px-15 pt-10 border-t-[0.5px] border-second">
           <section class="p-12 rounded-10 bg-subtle">

@@ -2,6 +2,7 @@ import { useRef, useState } from 'preact/hooks';
 import { pushPage, useHolder, useRoute, useWatch } from '../pages/index.ts';
 import { characterCount } from '../records/characters.ts';
 import { Page } from '../ui/Page.tsx';
+import { TextAction } from '../ui/TextAction.tsx';
 import { TextArea } from '../ui/TextArea.tsx';
 import { showCenterToast } from '../ui/toast.tsx';
 import { useLeaveGuard } from '../ui/useLeaveGuard.ts';
@@ -38,13 +39,7 @@ export function RegisterDescriptionPage({ content }: { content?: string | null }
   };
 
   return (
-    <Page
-      right={
-        <button type="button" class="h-56 px-15 text-16 text-link" onClick={save}>
-          保存
-        </button>
-      }
-    >
+    <Page right={<TextAction label="保存" onClick={save} />}>
       <Entrance kind="question" class="min-h-full px-20 pt-10 pb-20 flex flex-col">
         <h2 class="text-20 font-bold leading-[1.3]">分享一下你的个人优势吧</h2>
         <button

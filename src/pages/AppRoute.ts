@@ -105,6 +105,3 @@ export const appRoutes = {
 } satisfies Record<string, Transition>;
 
 export type AppRoute = keyof typeof appRoutes;
-
-/** A location with what it carries in its address. */
-export type AppLocation = AppRoute | `${AppRoute}?${string}`;

@@ -4,11 +4,11 @@ import type { Provider, Source } from '../state/index.ts';
 import { Page } from '../ui/Page.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
 import { MarkedText } from '../ui/SuggestionList.tsx';
+import { TextAction } from '../ui/TextAction.tsx';
 import { SearchField } from '../ui/TextField.tsx';
 import { CatalogueChip, ChipBlock } from './CatalogueChip.tsx';
 import type { CataloguePickerState, DepartmentNode, PickedPosition, PositionNode } from './CataloguePicker.ts';
 import { GroupedColumns } from './GroupedColumns.tsx';
-import { BarAction } from './PickerPage.tsx';
 
 interface Props {
   picker: Source<CataloguePickerState>;
@@ -34,7 +34,7 @@ export function CataloguePickerPage({ searchText, onSave, children, ...rest }: P
   const typed = useWatch(searchText);
   const search = (text: string) => searchText.holder.setState(text);
   return (
-    <Page right={<BarAction label="保存" onClick={onSave} />}>
+    <Page right={<TextAction label="保存" onClick={onSave} />}>
       <div class="h-full flex flex-col">
         {children}
         <SearchField class="shrink-0 px-15 pb-10" label="搜索职位" hint="请输入" value={typed} onChange={search} />

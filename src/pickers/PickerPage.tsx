@@ -32,9 +32,3 @@ export function PickerPage({ title, action, children }: Props) {
     </Page>
   );
 }
-
-export const BarAction = ({ label, onClick }: { label: string; onClick: () => void }) => (
-  <button type="button" class="h-56 px-15 text-16 font-medium text-link active:opacity-60" onClick={onClick}>
-    {label}
-  </button>
-);

@@ -2,9 +2,10 @@ import { useState } from 'preact/hooks';
 import { useRoute } from '../pages/index.ts';
 import { RegionNode } from '../records/resume.ts';
 import { Icon } from '../ui/Icon.tsx';
+import { TextAction } from '../ui/TextAction.tsx';
 import { initSelection, showProvince } from './areaSelection.ts';
 import { GroupColumn } from './GroupColumn.tsx';
-import { BarAction, PickerPage } from './PickerPage.tsx';
+import { PickerPage } from './PickerPage.tsx';
 import { type RegionEntry, RegionTable } from './RegionTable.ts';
 
 /** One place for a search or a wish: a city, a whole province, or the whole country. Closes with a `RegionNode`. */
@@ -21,7 +22,7 @@ export function SingleAreaSelectPage({ areaId }: { areaId?: number | null }) {
   const clear = () => route.close(new RegionNode({ id: 0, name: '全国' }));
 
   return (
-    <PickerPage title="选择城市地区" action={<BarAction label="清除" onClick={clear} />}>
+    <PickerPage title="选择城市地区" action={<TextAction label="清除" onClick={clear} />}>
       <div class="h-full flex border-t border-second">
         <GroupColumn
           groups={RegionTable.provinces}

@@ -1,3 +1,4 @@
+import { joined } from '../records/joined.ts';
 import {
   bachelorKindLabel,
   bachelorKindOptions,
@@ -50,7 +51,7 @@ export const pickDegree = (
   );
 
 export const studyFormText = ({ education_type, training_type }: ResumeEducation): string =>
-  [studyFormLabel(education_type), enrolmentTypeLabel(training_type)].filter(Boolean).join(' / ');
+  joined(' / ', studyFormLabel(education_type), enrolmentTypeLabel(training_type));
 
 export const pickStudyForm = ({ education_type, training_type }: ResumeEducation, change: Change) =>
   showLinkedColumnPicker(

@@ -1,4 +1,5 @@
 import { int, list, real, text } from './fields.ts';
+import { joined } from './joined.ts';
 import { type Field, record } from './record.ts';
 import { envelope } from './replies.ts';
 
@@ -69,7 +70,7 @@ export class CompanyAddress extends record('CompanyAddress', {
 
 /** The names from province to district. */
 export const regionOf = ({ province_name, city_name, area_name }: CompanyAddress, separator: string): string =>
-  [province_name, city_name, area_name].filter(Boolean).join(separator);
+  joined(separator, province_name, city_name, area_name);
 
 /** The whole job, as its recruiter wrote it. */
 export class JobRecord extends record('JobRecord', {

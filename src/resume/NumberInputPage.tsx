@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { useRoute } from '../pages/index.ts';
 import { Page } from '../ui/Page.tsx';
+import { TextAction } from '../ui/TextAction.tsx';
 import { TextField } from '../ui/TextField.tsx';
 import { showCenterToast } from '../ui/toast.tsx';
 
@@ -12,15 +13,7 @@ export function NumberInputPage({ title = '', content }: { title?: string; conte
   const [text, setText] = useState(content);
   const confirm = () => (text ? route.close(text) : showCenterToast(`请填写${title}`));
   return (
-    <Page
-      title={title}
-      onBack={() => route.close(content)}
-      right={
-        <button type="button" class="h-56 px-15 text-16 text-link" onClick={confirm}>
-          确定
-        </button>
-      }
-    >
+    <Page title={title} onBack={() => route.close(content)} right={<TextAction label="确定" onClick={confirm} />}>
       <div class="px-15">
         <TextField
           label={title}

@@ -3,8 +3,8 @@ import { useRoute, useWatch } from '../pages/index.ts';
 import { resumeVisibilityOptions } from '../records/options.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { Icon } from '../ui/Icon.tsx';
-import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';
+import { TextAction } from '../ui/TextAction.tsx';
 import { showCenterToast, showLoading } from '../ui/toast.tsx';
 import { changeVisibility } from './visibility.ts';
 
@@ -15,21 +15,15 @@ export function ResumeVisibilityPage() {
   const [chosen, choose] = useState<number | null>(null);
   const selected = chosen ?? stored;
 
-  const [save] = useOneAtATime(async () => {
+  const save = async () => {
     if (selected == null) return;
     showLoading();
     if (!(await changeVisibility(selected)) || !route.isOpen()) return;
     showCenterToast('设置成功');
     setTimeout(() => route.close(), 600);
-  });
+  };
   return (
-    <Page
-      right={
-        <button type="button" class="h-56 px-15 text-16 text-link" onClick={save}>
-          保存
-        </button>
-      }
-    >
+    <Page right={<TextAction label="保存" onClick={save} />}>
       <div class="px-20 pt-10">
         <h1 class="text-22 font-semibold">简历公开状态</h1>
         <p class="mt-10 mb-30 text-14 text-secondary">选择您的简历公开状态</p>

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { useHolder, useRoute, useSetUp } from '../../pages/index.ts';
 import { deepEqual } from '../../records/index.ts';
+import { presetBenefitTags } from '../../records/options.ts';
 import { CompanyEditorClosedEvent } from '../../state/events.ts';
 import { EventBus } from '../../state/index.ts';
 import { Page } from '../../ui/Page.tsx';
@@ -11,11 +12,6 @@ import { showCenterToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { sent } from '../sent.ts';
 import { companyProfileProvider } from './companyProfile.ts';
-
-const presetBenefitTags = [
-  ...['五险一金', '住房补助', '无试用期', '健身俱乐部', '年底双薪', '绩效奖金', '股票期权', '加班补助'],
-  ...['全勤奖', '餐补', '通讯补贴', '节日福利', '高温补贴', '带薪休假', '弹性工作'],
-];
 
 const MOST = 10;
 const LONGEST = 6;

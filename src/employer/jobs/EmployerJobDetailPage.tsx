@@ -2,10 +2,12 @@ import { showJobShareSheet } from '../../jobs/pages.ts';
 import { pushPage, useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import type { EmployerJobDetail } from '../../records/employerJobs.ts';
 import type { CompanyAddress, JobRecord } from '../../records/jobs.ts';
+import { joined } from '../../records/joined.ts';
 import { lookupEducationLabel, lookupExperienceLabel } from '../../records/options.ts';
 import { formatJobSalary } from '../../records/salaryRange.ts';
 import { isWaiting } from '../../state/index.ts';
 import { ActionBar, Employer, JobDescription, JobHeader, Section } from '../../subjects/jobs/jobSections.tsx';
+import { jobStatusLabel, ONLINE, REJECTED } from '../../subjects/jobs/jobStatus.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
@@ -16,7 +18,6 @@ import { showCenterToast } from '../../ui/toast.tsx';
 import { ConsultantContactPage } from '../pages.ts';
 import { type EmployerJobDetailNotifier, employerJobDetailProvider } from './EmployerJobDetailNotifier.ts';
 import { JobEditPage } from './JobEditPage.tsx';
-import { jobStatusLabel, ONLINE, REJECTED } from './jobStatus.ts';
 
 /** One of the company's own jobs: how it does, what it says, and what can be done with it. */
 export function EmployerJobDetailPage({ jobId }: { jobId: number }) {
@@ -38,7 +39,7 @@ export function EmployerJobDetailPage({ jobId }: { jobId: number }) {
 }
 
 const placeOf = (address: CompanyAddress | null, between = '') =>
-  [address?.city_name, address?.area_name].filter(Boolean).join(between);
+  joined(between, address?.city_name, address?.area_name);
 
 const Sections = ({ job, detail: { address, company } }: { job: JobRecord; detail: EmployerJobDetail }) => (
   <div class="pb-16">

@@ -4,7 +4,7 @@ import { list, record } from '../../records/index.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
 import { family, type Ref, StateHolder } from '../../state/index.ts';
 import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
-import { jobStatusFilterCodes } from './jobStatus.ts';
+import { jobStatusFilterCodes } from '../../subjects/jobs/jobStatus.ts';
 
 export class EmployerJobListState extends record('EmployerJobListState', {
   jobs: list(EmployerJobListItem).or([]),

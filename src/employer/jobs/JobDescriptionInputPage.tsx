@@ -4,6 +4,7 @@ import { firstCharacters } from '../../records/characters.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { showModalSheet } from '../../ui/sheet.tsx';
+import { TextAction } from '../../ui/TextAction.tsx';
 import { TextArea } from '../../ui/TextArea.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
@@ -38,11 +39,7 @@ export function JobDescriptionInputPage({ about }: { about: JobFormState }) {
 
   return (
     <Page
-      right={
-        <button type="button" class="h-56 px-15 text-16 text-link" onClick={save}>
-          保存
-        </button>
-      }
+      right={<TextAction label="保存" onClick={save} />}
       bottom={
         <button
           type="button"

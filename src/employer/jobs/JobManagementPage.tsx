@@ -1,7 +1,9 @@
 import { useRef, useState } from 'preact/hooks';
 import { pushPage } from '../../pages/index.ts';
 import type { EmployerJobListItem } from '../../records/employerJobs.ts';
+import { joined } from '../../records/joined.ts';
 import { jobStatusFilterOptions } from '../../records/options.ts';
+import { ONLINE } from '../../subjects/jobs/jobStatus.ts';
 import type { FollowTabs } from '../../ui/AppTabBar.tsx';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
 import { Page } from '../../ui/Page.tsx';
@@ -11,7 +13,6 @@ import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { EmployerJobDetailPage } from './EmployerJobDetailPage.tsx';
 import { employerJobListProvider } from './EmployerJobListNotifier.ts';
 import { JobEditPage } from './JobEditPage.tsx';
-import { ONLINE } from './jobStatus.ts';
 
 /** The company's jobs: all, those that look for people, and those that don't any more. */
 export function JobManagementPage() {
@@ -55,7 +56,7 @@ export function JobManagementPage() {
 
 function ManagedJobCard({ job }: { job: EmployerJobListItem }) {
   const isOnline = job.status === ONLINE;
-  const facts = [job.city_name, job.education, job.experience, job.salary].filter(Boolean).join(' | ');
+  const facts = joined(' | ', job.city_name, job.education, job.experience, job.salary);
   return (
     <button
       type="button"

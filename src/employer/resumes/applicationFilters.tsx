@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { useRoute } from '../../pages/index.ts';
 import { salaryRangeLabel } from '../../records/options.ts';
+import { ONLINE } from '../../subjects/jobs/jobStatus.ts';
 import { AsyncView } from '../../ui/AsyncView.tsx';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { FilterPage } from '../../ui/FilterPage.tsx';
@@ -41,7 +42,6 @@ export function ApplicationFilterPage({ query: given }: { query: ApplicationQuer
   );
 }
 
-const ONLINE = 1;
 const allJobs = new ApplicationJob({ id: 0, title: '职位' });
 
 /** Closes with the chosen job; that of all jobs has the id 0. */

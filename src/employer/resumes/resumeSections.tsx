@@ -1,4 +1,5 @@
 import { printReal } from '../../records/index.ts';
+import { joined } from '../../records/joined.ts';
 import { Section } from '../../subjects/jobs/jobSections.tsx';
 import { SexMark } from '../../subjects/resume/PersonCard.tsx';
 import { EntryHead, WrittenText } from '../../subjects/resume/resumeEntries.tsx';
@@ -12,8 +13,6 @@ import type {
   ResumeViewThesis,
   ResumeViewWork,
 } from './resumeRecords.ts';
-
-const joined = (between: string, ...texts: (string | null | undefined)[]) => texts.filter(Boolean).join(between);
 
 interface Props {
   data: ResumeViewData;

@@ -1,13 +1,12 @@
 import { pushPage } from '../../pages/index.ts';
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
+import { joined } from '../../records/joined.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
 import { PersonCard, PersonLine } from '../../subjects/resume/PersonCard.tsx';
 import { TextTag } from '../../ui/TextTag.tsx';
 import { ResumeViewPage } from '../pages.ts';
 import type { TalentListItem } from './records.ts';
 import { talentFit } from './talentFit.ts';
-
-const joined = (...texts: (string | null | undefined)[]) => texts.filter(Boolean).join(' ');
 
 /** About how high a card is, with its distance to the next one. */
 export const TALENT_CARD_HEIGHT = 225;
@@ -23,7 +22,7 @@ export function TalentPersonCard({ talent, job }: Props) {
   const fit = talentFit(talent, job);
   const school = education_list?.[0];
   const work = job_history_list?.[0];
-  const period = work && [work.job_start, work.job_end].filter(Boolean).join(' ~ ');
+  const period = work && joined(' ~ ', work.job_start, work.job_end);
   return (
     <PersonCard
       name={talent.real_name}
@@ -53,10 +52,14 @@ export function TalentPersonCard({ talent, job }: Props) {
       )}
       <PersonLine
         icon="education"
-        text={school ? joined(school.school, school.profess, educationLevelLabel(school.education)) : null}
+        text={school ? joined(' ', school.school, school.profess, educationLevelLabel(school.education)) : null}
         lines={2}
       />
-      <PersonLine icon="briefcase" text={work ? joined(work.company_name, work.section, period) : null} lines={4} />
+      <PersonLine
+        icon="briefcase"
+        text={work ? joined(' ', work.company_name, work.section, period) : null}
+        lines={4}
+      />
       <PersonLine text={talent.description} lines={4} />
     </PersonCard>
   );

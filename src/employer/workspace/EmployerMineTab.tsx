@@ -7,6 +7,7 @@ import { LicenceFooter } from '../../settings/pages.ts';
 import { isWaiting, PageStatus } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import type { MyCompanyIndex } from '../../subjects/company/records.ts';
+import { ONLINE } from '../../subjects/jobs/jobStatus.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
 import { Counter, FunctionTile } from '../../ui/mineTiles.tsx';
@@ -63,8 +64,6 @@ export function EmployerMineTab() {
     </ThemedStatusBar>
   );
 }
-
-const ONLINE = 1;
 
 const Workspace = ({ index }: { index: MyCompanyIndex | null }) => (
   <section class="rounded-12 bg-brand">

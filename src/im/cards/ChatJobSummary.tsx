@@ -1,4 +1,5 @@
 import { asStringOrEmpty, type JsonMap } from '../../records/index.ts';
+import { joined } from '../../records/joined.ts';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { MessageCardFrame } from './MessageCardFrame.tsx';
 
@@ -12,7 +13,7 @@ export function chatJobSummary(job: JsonMap | null) {
     jobId: of('job_id'),
     jobTitle: of('job_title'),
     salary: of('salary'),
-    employer: [of('company_name'), of('hospital_level'), of('company_size')].filter(Boolean).join(' '),
+    employer: joined(' ', of('company_name'), of('hospital_level'), of('company_size')),
     tags: [`${of('city_name')} ${of('area_name')}`.trim(), of('experience'), of('education')].filter(Boolean),
     jobDesc: of('job_desc'),
     hrAvatar: of('hr_avatar'),
@@ -51,7 +52,7 @@ export const ChatJobSummaryCard = ({ summary, caption, onTap }: Props) => (
     {(summary.hrAvatar || summary.hrName) && (
       <span class="mt-8 flex items-center gap-6 text-13 text-secondary">
         {summary.hrAvatar && <Avatar src={summary.hrAvatar} name={summary.hrName} size={28} />}
-        <span class="truncate">{[summary.hrName, summary.hrName && summary.hrPost].filter(Boolean).join(' · ')}</span>
+        <span class="truncate">{joined(' · ', summary.hrName, summary.hrName && summary.hrPost)}</span>
       </span>
     )}
     {caption && <span class="mt-8 block text-10 text-tertiary">{caption}</span>}

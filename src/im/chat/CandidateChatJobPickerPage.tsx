@@ -1,5 +1,6 @@
 import { useRoute } from '../../pages/index.ts';
 import { userIdOf } from '../../records/imAccounts.ts';
+import { joined } from '../../records/joined.ts';
 import { asyncValue, family } from '../../state/index.ts';
 import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
 import { AsyncView } from '../../ui/AsyncView.tsx';
@@ -28,9 +29,7 @@ export function CandidateChatJobPickerPage({ peerUid }: { peerUid: string }) {
                 <span class="flex-1 min-w-0 line-clamp-2">{title}</span>
                 <span class="shrink-0 text-urgent">{salary}</span>
               </span>
-              <span class="mt-8 block min-h-18 text-13 text-tertiary">
-                {[education, experience].filter(Boolean).join(' | ')}
-              </span>
+              <span class="mt-8 block min-h-18 text-13 text-tertiary">{joined(' | ', education, experience)}</span>
             </button>
           ))
         }

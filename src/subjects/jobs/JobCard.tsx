@@ -2,6 +2,7 @@ import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
 import { pushLocation } from '../../pages/index.ts';
 import type { JsonMap } from '../../records/index.ts';
 import type { JobListItem } from '../../records/jobs.ts';
+import { joined } from '../../records/joined.ts';
 import { Thumbnail } from '../../ui/NetworkImage.tsx';
 import { SmallTagBadge } from '../../ui/SmallTagBadge.tsx';
 import { JobImpressionTracker } from './JobImpressionTracker.tsx';
@@ -71,13 +72,11 @@ const Title = ({ job, isPromoted }: { job: JobListItem; isPromoted: boolean }) =
   </span>
 );
 
-const words = (...texts: (string | null)[]) => texts.filter(Boolean).join(' ');
-
 const Place = ({ job, time, isNew }: { job: JobListItem; time: string | null; isNew?: boolean }) => (
   <span class="mt-8 flex items-center gap-4 text-14 text-secondary">
     <span class="flex-1 truncate">
-      {words(job.city_name, job.area_name)}
-      {job.township && <span class="text-12"> · {job.township}</span>} {words(job.experience, job.education)}
+      {joined(' ', job.city_name, job.area_name)}
+      {job.township && <span class="text-12"> · {job.township}</span>} {joined(' ', job.experience, job.education)}
     </span>
     {isNew && <SmallTagBadge text="new" />}
     <span class="shrink-0 ml-4 text-12 text-tertiary">{time}</span>
@@ -90,7 +89,7 @@ const Company = ({ job }: { job: JobListItem }) => (
     <span class="flex-1 min-w-0">
       <span class="block truncate text-13 text-secondary">{job.short_name}</span>
       <span class="mt-2 flex items-center gap-8 text-12 text-tertiary">
-        <span class="truncate">{words(job.company_category, job.company_size)}</span>
+        <span class="truncate">{joined(' ', job.company_category, job.company_size)}</span>
         {job.hospital_level && <span class="shrink-0 px-4 rounded-4 bg-tint text-link">{job.hospital_level}</span>}
       </span>
     </span>

@@ -1,4 +1,5 @@
 import { pushLocation } from '../../pages/index.ts';
+import { joined } from '../../records/joined.ts';
 import {
   companyScaleLabel,
   educationLevelLabel,
@@ -34,8 +35,6 @@ interface Props {
   /** Below everything: what the recruiter did. */
   note?: string;
 }
-
-const joined = (separator: string, ...texts: (string | null)[]) => texts.filter(Boolean).join(separator);
 
 /** A job that the candidate applied to, kept, or talked about. */
 export const RecordJobCard = ({ job, isRecruiting, aside, note }: Props) => (

@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import type { JobCompanyBrief } from '../../records/jobs.ts';
+import { joined } from '../../records/joined.ts';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { TextTag } from '../../ui/TextTag.tsx';
@@ -66,7 +67,7 @@ export const JobDescription = ({ text }: { text: string | null | undefined }) =>
 );
 
 export const Employer = ({ company, onClick }: { company: JobCompanyBrief | null; onClick?: () => void }) => {
-  const about = [company?.company_category, company?.company_size].filter(Boolean).join(' · ');
+  const about = joined(' · ', company?.company_category, company?.company_size);
   const Card = onClick ? 'button' : 'div';
   return (
     <Card

@@ -2,10 +2,11 @@ import { useRef } from 'preact/hooks';
 import { useRoute, useSetUp, useWatch } from '../../../pages/index.ts';
 import { GroupColumn } from '../../../pickers/GroupColumn.tsx';
 import { PickedChips } from '../../../pickers/PickedChips.tsx';
-import { BarAction, PickerPage } from '../../../pickers/PickerPage.tsx';
+import { PickerPage } from '../../../pickers/PickerPage.tsx';
 import { tellPick } from '../../../pickers/tellPick.ts';
 import { useSteadyScroll } from '../../../pickers/useSteadyScroll.ts';
 import { Icon } from '../../../ui/Icon.tsx';
+import { TextAction } from '../../../ui/TextAction.tsx';
 import { ToggleSwitch } from '../../../ui/ToggleSwitch.tsx';
 import { showToast } from '../../../ui/toast.tsx';
 import { jobIntentionProvider } from '../JobIntentionController.ts';
@@ -45,7 +46,7 @@ export function ResumeJobAreaPage() {
     route.close();
   };
   return (
-    <PickerPage title="选择地区" action={<BarAction label="确定" onClick={confirm} />}>
+    <PickerPage title="选择地区" action={<TextAction label="确定" onClick={confirm} />}>
       <div class="h-full flex flex-col">
         <PickedChips
           picks={areas}

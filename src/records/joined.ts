@@ -1,0 +1,3 @@
+/** Facts in one line; what is missing leaves no gap. */
+export const joined = (between: string, ...facts: (string | null | undefined)[]): string =>
+  facts.filter(Boolean).join(between);
