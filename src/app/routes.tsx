@@ -93,7 +93,7 @@ const blockLaunchAppLinks = (path: string) => /^\/launch_app(\/|$)/.test(path);
 
 export const appRouter: Router = {
   match(location, extra) {
-    const [path, search = ''] = location.split('?');
+    const [path = '', search = ''] = location.split('?');
     if (blockLaunchAppLinks(path)) return null;
     if (GalleryPage && path === '/gallery') return [{ location, view: <GalleryPage />, transition: 'none' }];
     const login = loginRedirect(location);
@@ -107,7 +107,8 @@ export const appRouter: Router = {
   },
 
   locationOf(name) {
-    if (!Object.hasOwn(names, name)) throw new Error(`no route is named ${name}`);
-    return names[name];
+    const location = Object.hasOwn(names, name) && names[name];
+    if (!location) throw new Error(`no route is named ${name}`);
+    return location;
   },
 };

@@ -5,10 +5,10 @@ import { showCenterToast } from '../ui/toast.tsx';
 
 /** The claims name the person, so only their being readable is told. */
 function logIdTokenPayload(idToken: string): void {
-  const parts = idToken.split('.');
-  if (parts.length !== 3) return;
+  const [, payload, signature, ...more] = idToken.split('.');
+  if (payload === undefined || signature === undefined || more.length > 0) return;
   try {
-    const bytes = fromBase64(parts[1].replaceAll('-', '+').replaceAll('_', '/'));
+    const bytes = fromBase64(payload.replaceAll('-', '+').replaceAll('_', '/'));
     new TextDecoder('utf-8', { fatal: true }).decode(bytes);
     console.log('[huawei-login] idToken payload: ***');
   } catch (error) {

@@ -50,7 +50,7 @@ beforeEach(async () => {
         socket.send = (text: string) => {
           if (!lost(JSON.parse(text).type)) send(text);
         };
-        messaging['SOCKET /im/ws'](socket, call);
+        messaging['SOCKET /im/ws']!(socket, call);
       },
     },
   });
@@ -94,7 +94,7 @@ test('what one writes, reads and recalls reaches the other', async () => {
 
   const sent = await nurse.client.sendMessage({ text: '周老师早' }, 1, RECRUITER);
   await until(() => recruiter.heard.messages.length);
-  const [message] = recruiter.heard.messages;
+  const message = recruiter.heard.messages[0]!;
   expect(message).toMatchObject({ msg_id: sent.msg_id, seq: sent.seq, from_uid: NURSE, content: { text: '周老师早' } });
   expect(message.sender?.name).toBe('林晓雨');
 
@@ -126,9 +126,9 @@ test('a message without an answer is sent again, then over REST, and stays one m
     return sending;
   };
   const posts = () => server.service.requests.filter(({ method }) => method === 'POST').length;
-  expect(await sendLosing('一', 1)).toMatchObject({ msg_id: stored('一')[0].msg_id });
+  expect(await sendLosing('一', 1)).toMatchObject({ msg_id: stored('一')[0]?.msg_id });
   expect(posts()).toBe(0);
-  expect(await sendLosing('二', 2)).toMatchObject({ msg_id: stored('二')[0].msg_id });
+  expect(await sendLosing('二', 2)).toMatchObject({ msg_id: stored('二')[0]?.msg_id });
   expect(posts()).toBe(1);
   await until(() => recruiter.heard.messages.length >= 2);
   expect(texts(recruiter.heard.messages)).toEqual(['一', '二']);
@@ -138,8 +138,8 @@ test('without a link everything goes over REST, in the order in which it was sen
   const { client } = clientOf('candidate');
   server.service.answerNext('POST /v1/candidate/im/messages', { delay: 50 });
   const sent = await Promise.all(['一', '二', '三'].map((text) => client.sendMessage({ text }, 1, RECRUITER)));
-  expect(sent.map(({ seq }) => seq - sent[0].seq)).toEqual([0, 1, 2]);
-  expect(await client.recall(sent[0].msg_id)).toMatchObject({ type: 'recall', msg_id: sent[0].msg_id });
+  expect(sent.map(({ seq }) => seq - sent[0]!.seq)).toEqual([0, 1, 2]);
+  expect(await client.recall(sent[0]!.msg_id)).toMatchObject({ type: 'recall', msg_id: sent[0]!.msg_id });
 
   server.service.answerNext('POST /v1/candidate/im/messages', { drop: true });
   await expect(client.sendMessage({ text: '四' }, 1, RECRUITER)).rejects.toThrow('网络请求失败');
@@ -179,7 +179,7 @@ test('lost links are tried again after 1, 2, 4, 8, 16 and then every 30 s; a gre
     expect(opened).toHaveLength(i + 1);
     if (i === 6) server.service.clear();
     vi.advanceTimersByTime(1);
-    await until(() => opened.length === i + 2 && (i === 6 || opened[i + 1].readyState === WebSocket.CLOSED));
+    await until(() => opened.length === i + 2 && (i === 6 || opened[i + 1]?.readyState === WebSocket.CLOSED));
   }
   await until(() => client.isConnected);
   serverSocket(NURSE)?.terminate();

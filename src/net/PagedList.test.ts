@@ -141,7 +141,7 @@ describe('a paged list', () => {
       else if (step === 'more') void holder.pages.loadMore();
       else if (step === 'gone') provider.invalidate();
       else {
-        const request = holder.asked[step[0]];
+        const request = holder.asked[step[0]]!;
         if (step[1] === 'fail') request.fail();
         else request.answer(listPage({ list: step[1], page_size: FULL }, request.page));
       }

@@ -177,14 +177,10 @@ export const navigator = {
   /** Puts other pages in the place of the whole stack; a page that is asked for again stays as it is. */
   replaceAll(matches: readonly RouteMatch[]): void {
     const old = standing();
-    let same = 0;
-    while (
-      same < matches.length &&
-      old[same]?.location === matches[same].location &&
-      deepEqual(old[same].extra, matches[same].extra)
-    ) {
-      same++;
-    }
+    const changed = matches.findIndex(
+      ({ location, extra }, i) => old[i]?.location !== location || !deepEqual(old[i].extra, extra),
+    );
+    const same = changed < 0 ? matches.length : changed;
     const gone = old.slice(same);
     take(
       gone,

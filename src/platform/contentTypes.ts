@@ -21,7 +21,7 @@ const TYPES: readonly (readonly [type: string, extension: string])[] = [
 
 /** The extension for the value of a "content-type" header. */
 export function extensionFromContentType(value: string | null | undefined): string | null {
-  const type = value?.split(';')[0].trim().toLowerCase();
+  const type = value?.split(';')[0]?.trim().toLowerCase();
   return TYPES.find(([known]) => known === type)?.[1] ?? null;
 }
 

@@ -63,7 +63,7 @@ test.each<[string, unknown, unknown, boolean]>([
   [
     'a change deep in a list',
     nurse,
-    nurse.with({ wards: [nurse.wards![0], new Ward({ id: 2, name: '儿科' })] }),
+    nurse.with({ wards: [nurse.wards![0]!, new Ward({ id: 2, name: '儿科' })] }),
     false,
   ],
   ['a change in raw data', nurse, nurse.with({ extra: { nested: [1, { x: 0 }] } }), false],
@@ -170,7 +170,7 @@ test('keys named like the inner workings, records that hold themselves, and leni
   expect(String(step)).toBe(
     'Step(field: a, gain: 5, items: [Step(field: null, gain: 2, items: [Step(field: c, gain: 5, items: [])])])',
   );
-  expect(step.items[0].items[0].field).toBe('c');
+  expect(step.items[0]?.items[0]?.field).toBe('c');
 });
 
 test('types follow the declaration', () => {

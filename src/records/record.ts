@@ -58,7 +58,7 @@ export function fieldOf<T>(field: Field<T> | (abstract new (...args: never[]) =>
  */
 export function record<S extends Shape>(name: string, shape: S): RecordClass<S> {
   const keys = Object.keys(shape);
-  const fields = keys.map((key) => fieldOf(shape[key] as Field<unknown>));
+  const fields = Object.entries(shape).map(([key, field]) => [key, fieldOf(field as Field<unknown>)] as const);
   const typeHash = hashText(name);
 
   class DeclaredRecord {
@@ -66,19 +66,19 @@ export function record<S extends Shape>(name: string, shape: S): RecordClass<S> 
 
     constructor(values: Record<string, unknown> = {}) {
       const self = this as unknown as Record<string, unknown>;
-      for (let i = 0; i < keys.length; i++) {
-        const value = values[keys[i]];
-        self[keys[i]] = frozen(value === undefined ? fields[i].absent : value);
+      for (const [key, field] of fields) {
+        const value = values[key];
+        self[key] = frozen(value === undefined ? field.absent : value);
       }
     }
 
     static fromJson(json: unknown) {
       const source = jsonObject(json, name);
       const values: Record<string, unknown> = {};
-      for (let i = 0; i < keys.length; i++) {
-        const value = source[keys[i]];
-        if (value !== undefined && value !== null) values[keys[i]] = fields[i].read(value, `${name}.${keys[i]}`);
-        else if (fields[i].isRequired) throw new RecordError(`${name}.${keys[i]} is missing`);
+      for (const [key, field] of fields) {
+        const value = source[key];
+        if (value !== undefined && value !== null) values[key] = field.read(value, `${name}.${key}`);
+        else if (field.isRequired) throw new RecordError(`${name}.${key} is missing`);
       }
       return new this(values);
     }
@@ -108,9 +108,9 @@ export function record<S extends Shape>(name: string, shape: S): RecordClass<S> 
     }
 
     toString(): string {
-      const members = keys.map((key, i) => {
+      const members = fields.map(([key, { print }]) => {
         const value = fieldValue(this, key);
-        const text = value !== null && fields[i].print ? fields[i].print(value) : printValue(value);
+        const text = value !== null && print ? print(value) : printValue(value);
         return `${memberName(key)}: ${text}`;
       });
       return `${name}(${members.join(', ')})`;

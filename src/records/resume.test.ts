@@ -56,7 +56,7 @@ test('a diagnosis reads whatever the server sends', () => {
     ['skills', 'skills', 7.5],
     ['work', 'career', 0],
   ]);
-  expect(report?.actions.urgent[0].items[0].items[0].title).toBe('c');
+  expect(report?.actions.urgent[0]?.items[0]?.items[0]?.title).toBe('c');
   expect(report?.ai.analysis).toBeNull();
   expect(DiagnosisReportResult.fromJson({ report: { dimensions: [{}] } }).report?.dimensions).toEqual({});
 });

@@ -89,7 +89,7 @@ function Entries<T>({ items, entryHeight, children }: Pick<ListProps<T>, 'items'
 }
 
 const isSame = (one: VNode, other: VNode) => {
-  const [before, now] = [one.props, other.props] as Record<string, unknown>[];
+  const [before, now] = [one.props as Record<string, unknown>, other.props as Record<string, unknown>];
   const names = Object.keys(now);
   return (
     one.type === other.type &&

@@ -24,7 +24,7 @@ function inTurn(name: string, call: () => Promise<unknown>): Promise<void> {
 function deviceInstallId(): string {
   const known = AppStorage.getString('pushDeviceInstallId');
   if (known) return known;
-  const [random] = crypto.getRandomValues(new Uint32Array(1));
+  const [random = 0] = crypto.getRandomValues(new Uint32Array(1));
   const id = (Date.now() * 1000).toString(36) + (random & 0xfffff).toString(36);
   void AppStorage.setString('pushDeviceInstallId', id);
   return id;

@@ -74,9 +74,9 @@ test('two checks at once show one dialog', async () => {
 
 test('back in the foreground the service is asked once a day', async () => {
   await AppUpgradeService.checkForUpdate();
-  for (const [after, count] of [
-    [24 * HOUR, 1],
-    [1, 2],
+  for (const { after, count } of [
+    { after: 24 * HOUR, count: 1 },
+    { after: 1, count: 2 },
   ]) {
     vi.setSystemTime(Date.now() + after);
     AppUpgradeService.checkIfDue();

@@ -103,10 +103,10 @@ export function normalizeCustomPayload(type: string, payload: JsonMap): JsonMap 
 
 export function mapLegacyPayload(type: string, extra: JsonMap, legacyType: string): JsonMap {
   if (type === 'legacy.response') {
-    const [agreed, refused] = legacyResponses[legacyType];
+    const [agreed, refused] = legacyResponses[legacyType] ?? [];
     return { text: extra.status === true || extra.status === 1 ? agreed : refused };
   }
-  if (type !== 'greet.default') return pick(extra, legacyKeys[type]);
+  if (type !== 'greet.default') return pick(extra, legacyKeys[type] ?? {});
   const job = asJsonMap(extra.job) ?? {};
   const resume = asJsonMap(extra.resume) ?? {};
   return { ...pick(job, { jobId: ['jobId', 'job_id'] }), resumeId: resume.id, text: extra.message, job, resume };
@@ -119,10 +119,9 @@ export function customMessage({ kind, content }: ImMessage): CustomMessage | nul
   if (typeof action === 'string' && action !== '') {
     return { type: action, payload: normalizeCustomPayload(action, asJsonMap(content.payload) ?? {}) };
   }
-  if (typeof legacyType !== 'string' || !Object.hasOwn(legacyCustomTypes, legacyType)) {
-    return { type: 'legacy.unknown', payload: {} };
-  }
-  const type = legacyCustomTypes[legacyType];
+  const type =
+    typeof legacyType === 'string' && Object.hasOwn(legacyCustomTypes, legacyType) && legacyCustomTypes[legacyType];
+  if (!type) return { type: 'legacy.unknown', payload: {} };
   return { type, payload: mapLegacyPayload(type, asJsonMap(content.extraData) ?? {}, legacyType) };
 }
 
@@ -141,8 +140,8 @@ const lifetimes: Record<string, number> = {
 /** What became of a card's request; one that nobody answered expires. */
 export function customMessageState({ state, created_at }: ImMessage, { type }: CustomMessage): number {
   if (state && state.status !== CardState.waiting) return state.status;
-  const lifetime = lifetimes[type];
-  const created = lifetime ? timeTextToMillis(created_at) : 0;
+  const lifetime = lifetimes[type] ?? 0;
+  const created = lifetime > 0 ? timeTextToMillis(created_at) : 0;
   return created > 0 && Date.now() - created > lifetime ? CardState.expired : CardState.waiting;
 }
 

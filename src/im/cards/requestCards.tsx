@@ -44,7 +44,7 @@ export const CastingInviteCard = (card: CardProps) => (
   </MessageCardFrame>
 );
 
-const lines = [
+const lines: [label: string, key: string][] = [
   ['面试职位', 'jobTitle'],
   ['面试时间', 'time'],
   ['面试方式', 'mode'],

@@ -64,7 +64,7 @@ test('it follows what happens while it is open or closed, and forgets what was d
   for (let i = 0; i < 30; i++) say(`${i}`);
   await session.open();
   const seqs = session.state.messages.map(({ seq }) => seq);
-  expect(seqs).toEqual(Array.from({ length: seqs.length }, (_, i) => seqs[0] + i));
+  expect(seqs).toEqual(Array.from({ length: seqs.length }, (_, i) => seqs[0]! + i));
   expect(seqs.at(-1)).toBe(chat().messages.length);
 
   expect(await session.clearHistory()).toBe(true);
@@ -102,7 +102,7 @@ test('a message shows at once, stays when it fails, and arrives once however oft
   const arrives = 'POST /v1/candidate/im/messages';
   phone.service.answerNext(arrives, { drop: true });
   expect(await session.sendText('周二见')).toMatch('网络请求失败');
-  const [failed] = session.state.outgoing;
+  const failed = session.state.outgoing[0]!;
   expect(failed).toMatchObject({ failed: true, content: { text: '周二见' } });
   expect(await session.resend(failed)).toBeNull();
   expect(await session.resend(failed)).toBeNull();

@@ -5,7 +5,7 @@ import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { PageStatus } from '../../state/index.ts';
 import { ImService } from '../ImService.ts';
-import { employerImUid } from '../records.ts';
+import { employerImUid, type ImConversation } from '../records.ts';
 import { conversationListProvider } from './ConversationListHolder.ts';
 import { hasNewJobsSinceLastPull } from './ConversationRow.tsx';
 
@@ -28,7 +28,7 @@ test('a chat from the second page that has news comes to the top, and the rest o
   const all = shown().map(({ conv_id }) => conv_id);
   expect([new Set(all).size, list().state.footer]).toEqual([57, 'noMore']);
 
-  const { peer_uid, conv_id } = shown()[54];
+  const { peer_uid, conv_id } = shown()[54]!;
   postMessage(phone.service.db, { from: peer_uid, to: employerImUid(1002), kind: 1, content: { text: '还在招吗' } });
   await list().load();
   expect(shown()[0]).toMatchObject({ conv_id, unread: 1, last_msg: { digest: '还在招吗' } });
@@ -52,31 +52,31 @@ test('a page that could not be had is asked for again; what is there stays', asy
 
 test('muting shows at once, survives a page that was on its way, and is taken back when it fails', async () => {
   await opened();
-  const flag = () => shown()[1].is_mute;
+  const flag = () => shown()[1]?.is_mute;
   phone.service.answerNext(MUTING, { delay: 60 });
-  const muting = list().toggleMute(shown()[1]);
+  const muting = list().toggleMute(shown()[1]!);
   expect(flag()).toBe(1);
   await list().load();
   expect(flag()).toBe(1);
   // Changed back while the first change is still on its way.
-  await list().toggleMute(shown()[1]);
+  await list().toggleMute(shown()[1]!);
   expect([flag(), await muting]).toEqual([0, true]);
   await list().load();
   expect(flag()).toBe(0);
 
   phone.service.answerNext(MUTING, { drop: true });
-  expect(await list().toggleMute(shown()[1])).toBe(false);
+  expect(await list().toggleMute(shown()[1]!)).toBe(false);
   expect(flag()).toBe(0);
 });
 
 test('a deleted chat goes, and stays when the service refuses', async () => {
   await opened();
-  const [first, second] = shown();
+  const [first, second] = shown() as [ImConversation, ImConversation, ...ImConversation[]];
   phone.service.answerNext('DELETE /v1/employer/im/conversations/:id', { drop: true });
   expect([await list().deleteConversation(first), shown()[0]]).toEqual([false, first]);
   expect([await list().deleteConversation(first), shown()[0]]).toEqual([true, second]);
   await list().load();
-  expect(shown()[0].conv_id).toBe(second.conv_id);
+  expect(shown()[0]?.conv_id).toBe(second.conv_id);
 });
 
 test.each([

@@ -16,10 +16,11 @@ export function useSteadyRows(conversations: readonly ImConversation[]): Refresh
     if (!frame || !rowHeight || last === conversations || frame.scrollTop < rowHeight) return;
     const first = Math.floor(frame.scrollTop / rowHeight);
     const places = new Map(conversations.map(({ conv_id }, place) => [conv_id, place]));
-    for (let place = first; place < last.length; place++) {
-      const now = places.get(last[place].conv_id);
-      if (now === undefined || conversations[now].updated_at !== last[place].updated_at) continue;
-      if (now !== place) frame.scrollTop += (now - place) * rowHeight;
+    for (const [i, { conv_id, updated_at }] of last.slice(first).entries()) {
+      const now = places.get(conv_id);
+      if (now === undefined || conversations[now]?.updated_at !== updated_at) continue;
+      const moved = now - first - i;
+      if (moved !== 0) frame.scrollTop += moved * rowHeight;
       return;
     }
   }, [conversations]);

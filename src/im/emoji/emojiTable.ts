@@ -28,7 +28,7 @@ export const emojiTable: readonly ChatEmoji[] = names
   .trim()
   .split(/,\s/)
   .map((entry) => {
-    const [name, code] = entry.split(' ');
+    const [name, code = ''] = entry.split(' ');
     return { code, value: `[${name}]` };
   });
 

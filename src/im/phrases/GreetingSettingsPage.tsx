@@ -58,6 +58,7 @@ function GreetingGroups() {
   const { isOpen } = useRoute();
   const [chosen, setChosen] = useState(0);
   const selected = Math.min(chosen, groups.length - 1);
+  const greetings = groups[selected] ?? [];
   const isOwn = selected === groups.length - 1;
 
   const add = async () => {
@@ -84,9 +85,9 @@ function GreetingGroups() {
         ))}
       </div>
       <div class="flex-1 min-w-0 overflow-y-auto overscroll-contain">
-        {groups[selected].length === 0 && <NoGreetings />}
+        {greetings.length === 0 && <NoGreetings />}
         <ul>
-          {groups[selected].map((greeting, i) => (
+          {greetings.map((greeting, i) => (
             <GreetingRow key={greeting.id ?? i} greeting={greeting} isOwn={isOwn} />
           ))}
         </ul>

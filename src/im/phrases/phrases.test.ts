@@ -52,13 +52,13 @@ test("the person's own greetings are the last group; a new one is sent once it w
   expect([holder.state.greetingGroups.length, own()]).toEqual([5, []]);
   await holder.addGreeting('您好，我是小林');
   expect(own()).toMatchObject([{ content: '您好，我是小林', status: 0 }]);
-  expect(await holder.chooseGreeting(own()[0].id!)).toBe(true);
-  expect(holder.state.setting).toMatchObject({ greet_id: own()[0].id, greet });
+  expect(await holder.chooseGreeting(own()[0]!.id!)).toBe(true);
+  expect(holder.state.setting).toMatchObject({ greet_id: own()[0]!.id, greet });
 
-  const ofGroup = holder.state.greetingGroups[1][0];
+  const ofGroup = holder.state.greetingGroups[1]![0]!;
   await holder.chooseGreeting(ofGroup.id!);
   await vi.waitFor(() => expect(holder.state.setting?.greet).toBe(ofGroup.content));
-  await holder.deleteGreeting(own()[0].id!);
+  await holder.deleteGreeting(own()[0]!.id!);
   expect(own()).toEqual([]);
 
   phone.service.answerNext('POST /v1/candidate/im/settings/greet/close', { drop: true });

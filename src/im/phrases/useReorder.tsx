@@ -15,17 +15,19 @@ export function useReorder(onMove: Move) {
     handle.setPointerCapture(event.pointerId);
     const scroller = ref.current?.closest('.overflow-y-auto');
     const scrolledAtStart = scroller?.scrollTop ?? 0;
-    const boxes = rows.map((row) => ({ top: row.offsetTop, height: row.offsetHeight }));
+    const boxOf = (row: HTMLElement) => ({ top: row.offsetTop, height: row.offsetHeight });
+    const boxes = rows.map(boxOf);
+    const own = boxOf(dragged);
     let to = from;
     let pointer = event.clientY;
 
     const place = () => {
       const distance = pointer - event.clientY + (scroller?.scrollTop ?? 0) - scrolledAtStart;
-      const middle = boxes[from].top + boxes[from].height / 2 + distance;
+      const middle = own.top + own.height / 2 + distance;
       to = boxes.filter(({ top, height }, i) => i !== from && top + height / 2 < middle).length;
       rows.forEach((row, i) => {
         const stepsAside = i < from ? i >= to : i <= to;
-        const aside = stepsAside ? (i < from ? boxes[from].height : -boxes[from].height) : 0;
+        const aside = stepsAside ? (i < from ? own.height : -own.height) : 0;
         row.style.transform = `translateY(${i === from ? distance : aside}px)`;
         row.style.transition = i === from ? '' : 'transform 160ms';
       });

@@ -15,7 +15,7 @@ const MARKS = /\*\*(.+?)\*\*|\[(.+?)\]\((.+?)\)| {2}/g;
 function marked(text: string, onLink?: FollowLink): ComponentChildren[] {
   const parts: ComponentChildren[] = [];
   let done = 0;
-  for (const { 0: whole, 1: bold, 2: link, 3: target, index } of text.matchAll(MARKS)) {
+  for (const { 0: whole, 1: bold, 2: link, 3: target = '', index } of text.matchAll(MARKS)) {
     parts.push(text.slice(done, index));
     done = index + whole.length;
     if (bold) parts.push(<strong>{marked(bold, onLink)}</strong>);
@@ -41,7 +41,7 @@ const cellsOf = (row: string) =>
     .map((cell) => cell.trim());
 
 function Block({ text, onLink }: Props) {
-  const [, marks, heading] = /^(#{1,6}) (.+)/.exec(text) ?? [];
+  const [, marks, heading = ''] = /^(#{1,6}) (.+)/.exec(text) ?? [];
   if (marks) {
     const Heading = `h${marks.length}` as 'h1';
     return <Heading>{marked(heading, onLink)}</Heading>;
@@ -56,7 +56,7 @@ function Block({ text, onLink }: Props) {
       </ul>
     );
   if (text.startsWith('|')) {
-    const [head, , ...rows] = lines.map(cellsOf);
+    const [head = [], , ...rows] = lines.map(cellsOf);
     return (
       <table>
         <thead>

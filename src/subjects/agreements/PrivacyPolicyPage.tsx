@@ -14,6 +14,7 @@ export function PrivacyPolicyPage() {
     if (target.startsWith('/')) void pushPage(<ThirdPartySharingListPage />);
     if (!target.startsWith('#')) return;
     const section = frame.querySelectorAll('h3')[Number(target.slice(1)) - 1];
+    if (!section) return;
     const top = section.getBoundingClientRect().top - frame.getBoundingClientRect().top;
     scrollWithin(300, frame, frame.scrollTop + top - 12);
   };

@@ -10,7 +10,7 @@ export function supportedFileExtension(name: string | null | undefined): string 
 }
 
 export const fileExtensionFromUrl = (url: string | null | undefined): string | null =>
-  supportedFileExtension(url?.split('#')[0].split('?')[0].split('/').at(-1));
+  supportedFileExtension(url?.split(/[#?]/)[0]?.split('/').at(-1));
 
 export const ensureFileExtension = (name: string, extension: string): string =>
   name.toLowerCase().endsWith(`.${extension}`) ? name : `${name}.${extension}`;

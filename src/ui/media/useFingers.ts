@@ -23,7 +23,7 @@ export function useFingers<E extends HTMLElement>(actions: Actions) {
     const fingers = new Map<number, { x: number; y: number }>();
     let way = 0;
     const measure = () => {
-      const [a, b = a] = [...fingers.values()];
+      const [a = { x: 0, y: 0 }, b = a] = fingers.values();
       return { x: (a.x + b.x) / 2, y: (a.y + b.y) / 2, distance: Math.hypot(a.x - b.x, a.y - b.y) };
     };
     const at = (event: PointerEvent) => ({ x: event.clientX, y: event.clientY });
