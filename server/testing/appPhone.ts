@@ -1,11 +1,11 @@
 import { setTimeout as realPause } from 'node:timers/promises';
-import { afterAll, afterEach, beforeAll, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, vi } from 'vitest';
 import { loginUserProvider } from '../../src/net/LoginUserNotifier.ts';
 import { AppStorage, closeStorage, type Store } from '../../src/platform/AppStorage.ts';
 import { useRelay } from '../../src/platform/http.ts';
 import { newKey, sealerOf } from '../../src/platform/secrets.ts';
-import { dropPersonalState } from '../../src/state/index.ts';
-import { startServer } from '../http/main.ts';
+import { dropPersonalState, PageStatus } from '../../src/state/index.ts';
+import { startServer, type SeededRole, seedSession } from '../http/main.ts';
 import { type SeededRole, seedSession } from '../people/sessions.ts';
 
 /** The engine's storage, as a phone finds it at its start. */
@@ -23,6 +23,11 @@ export function storeOf(values: Record<string, unknown> = {}): Store & { stored:
   };
 }
 
+interface Page {
+  read(): object;
+  watch(onChange: () => void): () => void;
+}
+
 /**
  * Runs the app's own rules in Node: its HTTP client, storage and holders, against a service with data of its own.
  * `await phone.start({ role: 'candidate' })` is the app freshly opened by that person.
@@ -30,12 +35,14 @@ export function storeOf(values: Record<string, unknown> = {}): Store & { stored:
 export function useAppPhone() {
   let server: Awaited<ReturnType<typeof startServer>>;
   const logs: string[] = [];
+  const openPages: (() => void)[] = [];
   beforeAll(async () => {
     vi.spyOn(console, 'log').mockImplementation((...line) => void logs.push(line.join(' ')));
     server = await startServer();
     useRelay(server.url);
   });
   afterEach(() => {
+    for (const close of openPages.splice(0)) close();
     server.service.clear();
     logs.length = 0;
   });
@@ -58,6 +65,14 @@ export function useAppPhone() {
       dropPersonalState(() => loginUserProvider.invalidate());
       return store;
     },
+    /** As a page that is open until the test ends, when its first load is over. */
+    async open<P extends Page>(provider: P): Promise<P> {
+      openPages.push(provider.watch(() => {}));
+      await vi.waitFor(() => expect(provider.read()).not.toMatchObject({ status: PageStatus.busyState }));
+      return provider;
+    },
+    /** The requests for this path, or for all that end like it. */
+    sent: (path: string) => server.service.requests.filter((request) => request.path.endsWith(path)),
   };
 }
 

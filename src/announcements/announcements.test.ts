@@ -5,7 +5,7 @@ import { AppStorage } from '../platform/AppStorage.ts';
 import { config } from '../platform/config.ts';
 import { AnnouncementItem } from '../records/announcements.ts';
 import { RegionNode } from '../records/resume.ts';
-import { PageStatus, type Source } from '../state/index.ts';
+import { PageStatus } from '../state/index.ts';
 import { announcementDetailProvider } from './AnnouncementDetailController.ts';
 import { narrowAnnouncements, pickAnnouncementPlace } from './announcementFilter.ts';
 import { announcementKindProvider } from './announcementLists.ts';
@@ -14,33 +14,31 @@ import { shownInFeed } from './hiddenAnnouncements.ts';
 import { subscriptionFeedProvider, subscriptionsProvider } from './subscriptions.ts';
 
 const phone = useAppPhone();
+const { open, sent } = phone;
 const SEARCH = 'POST /v3/gonggao/search';
 const DETAIL = 'POST /v3/gonggao/detail';
-
-async function loaded<S extends { status: PageStatus }, P extends Source<S>>(source: P) {
-  const close = source.watch(() => {});
-  await vi.waitFor(() => expect(source.read().status).not.toBe(PageStatus.busyState));
-  return close;
-}
-
-const sent = (path: string) => phone.service.requests.filter((one) => one.path === path).map(({ body }) => body);
 
 test('a list asks for its kind and the filter, and what was looked at is no news any more', async () => {
   await phone.start({ role: 'candidate' });
   const notices = announcementKindProvider(2);
-  const close = await loaded(notices);
+  await open(notices);
   const ids = () => notices.read().items.map(({ id }) => id);
-  expect(sent('/v3/gonggao/search')[0]).toMatchObject({ keywords: '', province_id: 0, page: 1, type: '2,3,4,5,6' });
+  expect(sent('/v3/gonggao/search')[0]?.body).toMatchObject({
+    keywords: '',
+    province_id: 0,
+    page: 1,
+    type: '2,3,4,5,6',
+  });
   expect(AppStorage.getString('doctorPullGongshiTime')).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3}$/);
   expect(AppStorage.getString('doctorPullGonggaoTime')).toBe('');
-  await vi.waitFor(() => expect(sent('/v3/push/doctor/notice/index').at(-1)?.gongshi_time).not.toBe(''));
+  await vi.waitFor(() => expect(sent('/v3/push/doctor/notice/index').at(-1)?.body.gongshi_time).not.toBe(''));
 
   await notices.holder.pages.loadMore();
   expect(new Set(ids()).size).toBe(40);
 
   const asked = async () => {
     await vi.waitFor(() => expect(notices.read().status).not.toBe(PageStatus.busyState));
-    return sent('/v3/gonggao/search').at(-1);
+    return sent('/v3/gonggao/search').at(-1)?.body;
   };
   pickAnnouncementPlace(new RegionNode({ id: 330000, name: '浙江省' }));
   await vi.waitFor(async () => expect(await asked()).toMatchObject({ province_id: 330000, city_id: 0, page: 1 }));
@@ -53,19 +51,17 @@ test('a list asks for its kind and the filter, and what was looked at is no news
   narrowAnnouncements({ expired: 2 });
   await new Promise((done) => setTimeout(done, 20));
   expect(sent('/v3/gonggao/search')).toHaveLength(count);
-  close();
 });
 
 test('a list that did not come is no empty list, and counts as not looked at', async () => {
   await phone.start({ role: 'candidate' });
   phone.service.answerNext(SEARCH, { status: 500, msg: '请稍后再试' });
-  const close = await loaded(announcementKindProvider(1));
+  await open(announcementKindProvider(1));
   expect(announcementKindProvider(1).read()).toMatchObject({
     status: PageStatus.errorState,
     error: { message: '请稍后再试' },
   });
   expect(AppStorage.getString('doctorPullGonggaoTime')).toBe('');
-  close();
 });
 
 test.each([
@@ -81,9 +77,8 @@ test.each([
 
 async function openFirst() {
   await phone.start({ role: 'candidate' });
-  const closeList = await loaded(announcementKindProvider(1));
+  await open(announcementKindProvider(1));
   const { id, origin } = announcementKindProvider(1).read().items[4]!;
-  closeList();
   return { id: id!, origin: origin!, detail: announcementDetailProvider(id!) };
 }
 
@@ -104,7 +99,7 @@ test('an announcement is kept once however often one taps, also before its text 
 
 test('a page follows its institution; the code for WeChat is asked for once, and a refusal is told', async () => {
   const { detail, origin } = await openFirst();
-  const close = await loaded(detail);
+  await open(detail);
   await vi.waitFor(() => expect(detail.read().data?.is_subscribe).toBe(false));
   await subscriptionsProvider.holder.subscribe(origin);
   await vi.waitFor(() => expect(detail.read().data?.is_subscribe).toBe(true));
@@ -114,12 +109,11 @@ test('a page follows its institution; the code for WeChat is asked for once, and
   const address = await detail.holder.miniProgramCodeUrl();
   expect(await detail.holder.miniProgramCodeUrl()).toBe(address);
   expect(sent('/v3/gonggao/qrcode')).toHaveLength(2);
-  close();
 });
 
 test('subscriptions: what is changed shows everywhere, and the one too many is refused with its reason', async () => {
   await phone.start({ role: 'candidate' });
-  const close = await loaded(subscriptionFeedProvider);
+  await open(subscriptionFeedProvider);
   const subscriptions = subscriptionsProvider.holder;
   const names = () => subscriptions.state.items?.map(({ resource }) => resource) ?? [];
   const origins = () => subscriptionFeedProvider.read().groups.map(({ origin }) => origin);
@@ -140,7 +134,6 @@ test('subscriptions: what is changed shows everywhere, and the one too many is r
   for (let i = names().length; i < 20; i++) await subscriptions.subscribe(`医院${i}`);
   await expect(subscriptions.subscribe('第二十一家')).rejects.toThrow('最多可订阅20家单位');
   expect(names()).toHaveLength(20);
-  close();
 });
 
 test('the text is opened with the agreed key; a broken letter costs only itself', () => {

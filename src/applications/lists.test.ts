@@ -1,4 +1,4 @@
-import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { api } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
@@ -11,18 +11,8 @@ import { interestedCompaniesProvider, viewedMeProvider } from './interactions.ts
 import { newJobsProvider } from './newJobs.ts';
 
 const phone = useAppPhone();
-const { busyState, errorState, dataFetchState, noMoreDataState, emptyDataState } = PageStatus;
-
-const openPages: (() => void)[] = [];
-afterEach(() => {
-  for (const close of openPages.splice(0)) close();
-});
-
-async function open<P extends { watch(run: () => void): () => void; read(): { status: PageStatus } }>(provider: P) {
-  openPages.push(provider.watch(() => {}));
-  await vi.waitFor(() => expect(provider.read().status).not.toBe(busyState));
-  return provider;
-}
+const { open } = phone;
+const { errorState, dataFetchState, noMoreDataState, emptyDataState } = PageStatus;
 
 test('favourites are there by day and by employer, and empty without a sign-in', async () => {
   await phone.start({ role: 'candidate' });

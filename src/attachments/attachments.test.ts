@@ -21,7 +21,6 @@ beforeEach(async () => {
 });
 
 const fileNames = () => resumeDetailProvider.read().data?.attachment_list?.map((file) => file.file_origin_name);
-const sentTo = (path: string) => phone.service.requests.filter((request) => request.path.endsWith(path));
 
 async function upload(name: string, readIt = false) {
   const path = `/temporary/${name}`;
@@ -62,7 +61,7 @@ test('as long as a file is read the summary is asked for, also after a try that 
   const { holder } = attachmentListProvider;
   const summary = (status: number | undefined, pending_count = 0) =>
     phone.service.answerNext(SUMMARY, { data: { pending_count, parses: [{ status: 2 }, { status }] } });
-  const asked = () => sentTo('/fill/summary').length;
+  const asked = () => phone.sent('/fill/summary').length;
   summary(undefined);
   await holder.loadParseSummary();
   expect(holder.state).toMatchObject({ parsing: true, pendingCount: 0 });
@@ -105,7 +104,7 @@ test('decisions outlast a reload and a failure, are sent once, and change the re
   expect(countDecidedSuggestions(holder.state)).toBe(3);
   phone.service.clear();
   expect(await Promise.all([holder.confirm(), holder.confirm()])).toEqual([2, null]);
-  expect(sentTo('/fill/confirm').map(({ body }) => body.items)).toEqual([
+  expect(phone.sent('/fill/confirm').map(({ body }) => body.items)).toEqual([
     [
       { fill_log_id: expect.any(Number), decision: 'adopt' },
       { fill_log_id: job.fill_log_id, decision: 'edit', edited_value: { ...entered, end_time: '至今' } },

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { InterviewContactsChanged, InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, PageStatus } from '../state/index.ts';
@@ -9,15 +9,7 @@ import { progressOf } from './progress.ts';
 import { CandidateInterviewRecord, InterviewStatsEntry } from './records.ts';
 
 const phone = useAppPhone();
-
-const openPages: (() => void)[] = [];
-afterEach(() => {
-  for (const close of openPages.splice(0)) close();
-});
-function open<P extends { watch(run: () => void): () => void }>(provider: P): P {
-  openPages.push(provider.watch(() => {}));
-  return provider;
-}
+const { open } = phone;
 
 const hours = (count: number) => count * 3_600_000;
 
@@ -62,7 +54,7 @@ test('a tab counts the interviews of its kind', () => {
 
 async function openForm(invited: Partial<Invited> = {}) {
   await phone.start({ role: 'employer' });
-  const { holder } = open(invitationForm({ resumeId: 2001, jobId: 5002, ...invited }));
+  const { holder } = await open(invitationForm({ resumeId: 2001, jobId: 5002, ...invited }));
   const [found] = await Promise.all([holder.loadJobs(), holder.loadContacts()]);
   return { form: holder, found };
 }
@@ -83,7 +75,7 @@ test('an invitation starts from the job and goes out as it stands on the form', 
 
   const time = inDays(3);
   form.change({ time });
-  const schedule = open(employerInterviewScheduleProvider);
+  const schedule = await open(employerInterviewScheduleProvider);
   await vi.waitFor(() => expect(schedule.read().items.length).toBeGreaterThan(0));
   const names = () => schedule.read().items.flatMap(({ list }) => list?.map(({ real_name }) => real_name) ?? []);
   expect(names()).not.toContain('林晓雨');
@@ -130,7 +122,7 @@ test('the chosen contact and a picked address stay, whatever loads later', async
 
 test('an answer shows in the list; one that comes too late says why, and shows what became of it', async () => {
   await phone.start({ role: 'candidate' });
-  const schedule = open(candidateInterviewScheduleProvider);
+  const schedule = await open(candidateInterviewScheduleProvider);
   await vi.waitFor(() => expect(schedule.read().items.length).toBeGreaterThan(0));
   const labelOf = (id: number) =>
     schedule
@@ -142,7 +134,7 @@ test('an answer shows in the list; one that comes too late says why, and shows w
     .items.flatMap(({ list }) => list ?? [])
     .filter(({ status }) => status === 1);
   const id = invited[0]!.id!;
-  const { holder } = open(candidateInterviewDetailProvider(id));
+  const { holder } = await open(candidateInterviewDetailProvider(id));
   await vi.waitFor(() => expect(holder.state.data?.interview?.status).toBe(1));
   expect(await holder.accept()).toBe(true);
   await vi.waitFor(() => expect([holder.state.data?.interview?.status, labelOf(id)]).toEqual([2, '待面试']));
@@ -155,7 +147,7 @@ test('an answer shows in the list; one that comes too late says why, and shows w
 test('a failed load can be tried again, and a failed reload takes nothing away', async () => {
   await phone.start({ role: 'employer' });
   phone.service.answerNext('POST /v3/company/interview/date', { drop: true });
-  const { holder } = open(employerInterviewScheduleProvider);
+  const { holder } = await open(employerInterviewScheduleProvider);
   await vi.waitFor(() => expect(holder.state.status).toBe(PageStatus.errorState));
   expect(await holder.pages.refresh()).toBe(true);
   const { items } = holder.state;
@@ -166,7 +158,7 @@ test('a failed load can be tried again, and a failed reload takes nothing away',
 
   const id = items[0]!.list![0]!.id!;
   phone.service.answerNext('GET /v3/company/interview/:id', { drop: true });
-  const detail = open(interviewDetailProvider(id)).holder;
+  const detail = (await open(interviewDetailProvider(id))).holder;
   await vi.waitFor(() => expect(detail.state.status).toBe(PageStatus.errorState));
   await detail.load();
   phone.service.answerNext('GET /v3/company/interview/:id', { drop: true });

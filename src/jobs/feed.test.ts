@@ -20,7 +20,7 @@ async function openFeed(area: RegionNode | undefined, intention = OUTPATIENT_NUR
   jobListProvider.holder.setFilter(new JobListFilter({ job_area: area }));
   const feed = recommendedJobsProvider(intention);
   const close = feed.watch(() => {});
-  await vi.waitFor(() => expect(feed.read().status).not.toBe(PageStatus.busyState), 10_000);
+  await vi.waitFor(() => expect(feed.read().status).not.toBe(PageStatus.busyState));
   return { feed, close };
 }
 

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AttachmentFile, ResumeBasics, ResumeDetail, ResumeEducation } from '../records/resume.ts';
 import { GreetStartedEvent } from '../state/events.ts';
@@ -13,24 +13,9 @@ import { jobDetailControllerProvider } from './JobDetailController.ts';
 import { GuestSearchRequest, jobSearchResultsProvider, pendingGuestSearch } from './JobSearchResultsController.ts';
 
 const phone = useAppPhone();
-const { dataFetchState, errorState, busyState } = PageStatus;
+const { open, sent } = phone;
+const { dataFetchState, errorState } = PageStatus;
 const JOB = 5002;
-
-const openPages: (() => void)[] = [];
-afterEach(() => {
-  for (const close of openPages.splice(0)) close();
-});
-
-interface Loading {
-  status: PageStatus;
-}
-async function open<P extends { watch(run: () => void): () => void; read(): Loading }>(provider: P): Promise<P> {
-  openPages.push(provider.watch(() => {}));
-  await vi.waitFor(() => expect(provider.read().status).not.toBe(busyState), 10_000);
-  return provider;
-}
-
-const sent = (path: string) => phone.service.requests.filter((request) => request.path === path);
 
 const willing: ApplyQuestions = { fillGaps: async () => true, chooseAttachment: async () => null };
 
@@ -110,10 +95,12 @@ test('an application is sent once, and the job says so', async () => {
 test('who leaves while an application is on its way finds it so, and hears how it ended', async () => {
   await phone.start({ role: 'candidate' });
   const provider = jobDetailControllerProvider(6010);
-  const { holder } = await open(provider);
+  const leave = provider.watch(() => {});
+  const { holder } = provider;
+  await vi.waitFor(() => expect(holder.state.status).toBe(dataFetchState));
   phone.service.answerNext('POST /v3/castings', { delay: 50, status: 500, msg: '投递失败' });
   const sending = holder.apply(willing);
-  openPages.pop()?.();
+  leave();
   await new Promise((done) => setTimeout(done, 10));
   expect([provider.holder === holder, provider.read().applying]).toEqual([true, true]);
   await expect(sending).rejects.toThrow('投递失败');

@@ -18,6 +18,7 @@ import {
 } from './index.ts';
 
 const phone = useAppPhone();
+const { sent } = phone;
 const INDEX = 'POST /v2/user/index';
 const DEVICE = { brand: 'hua', device_id: 'phone-1', push_token: 't' };
 
@@ -31,9 +32,8 @@ beforeEach(() => {
 });
 
 const login = () => loginUserProvider.holder;
-const sent = (path: string) => phone.service.requests.filter((request) => request.path === path);
 const loaded = (provider: { read(): { status: PageStatus } }) =>
-  vi.waitFor(() => expect(provider.read().status).toBe(PageStatus.dataFetchState), 3000);
+  vi.waitFor(() => expect(provider.read().status).toBe(PageStatus.dataFetchState));
 
 test.each([
   ['nothing', '', null],

@@ -28,7 +28,7 @@ test('what was saved is everywhere at once, and a load that was already under wa
   await load;
   expect(company()?.short_name).toBe('仁和总院');
   const known = () => myCompanyIndexProvider.read().data?.company?.short_name;
-  await vi.waitFor(() => expect(known()).toBe('仁和总院'), { timeout: 4000 });
+  await vi.waitFor(() => expect(known()).toBe('仁和总院'));
 
   // A reply without the company says no more than that it was saved.
   phone.service.answerNext(UPDATE, { data: null });

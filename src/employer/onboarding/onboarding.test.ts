@@ -16,13 +16,13 @@ import { newCompanyOf } from './newCompany.ts';
 import { isFaceCheckSatisfied, missingOnCard } from './recruiterCard.ts';
 
 const phone = useAppPhone();
+const { sent } = phone;
 afterEach(() => vi.useRealTimers());
 
 const INDEX = 'POST /v3/app/mycompany/index';
 const QUERY = 'POST /v1/employer/face-verify/query';
 const passed = new FaceVerifyStatus({ status: 'passed', valid: true, real_name: '欧阳静' });
 const expired = passed.with({ valid: false, required: true });
-const sent = (path: string) => phone.service.requests.filter((request) => request.path.endsWith(path));
 
 test.each([
   ['欧阳静', 2, '欧阳女士'],
@@ -74,7 +74,7 @@ test('what was chosen while the card still loaded stays, and a refused card name
   const { holder } = employerOnboardingProvider;
   holder.setCompany(new Company({ id: 4001 }));
   expect([holder.setPost('护士长'), holder.setPost(''), holder.setAvatar('a.png')]).toEqual([true, false, true]);
-  await vi.waitFor(() => expect(holder.state.status).toBe(PageStatus.dataFetchState), 2000);
+  await vi.waitFor(() => expect(holder.state.status).toBe(PageStatus.dataFetchState));
   expect(holder.state).toMatchObject({ company: { id: 4001 }, user: { id: 1004 }, post: '护士长' });
 
   const refusal = toApiError(await holder.saveRecruiterCard().catch((failure) => failure));

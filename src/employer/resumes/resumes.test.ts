@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { balanceOf } from '../../../server/billing/data.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { api } from '../../net/index.ts';
@@ -11,25 +11,9 @@ import { ApplicationQuery, activeFilterCount, DownloadedResumeQuery, downloadedF
 import { ResumeViewData } from './resumeRecords.ts';
 
 const phone = useAppPhone();
+const { open, sent } = phone;
 const NURSE = 2001;
 const EMERGENCY_JOB = 5002;
-
-interface Watched {
-  read(): { status: PageStatus };
-  watch(run: () => void): () => void;
-}
-const pages: (() => void)[] = [];
-afterEach(() => {
-  for (const close of pages.splice(0)) close();
-});
-
-/** As a page that is open until the test ends. */
-async function opened<P extends Watched>(provider: P): Promise<P> {
-  pages.push(provider.watch(() => {}));
-  await vi.waitFor(() => expect(provider.read().status).not.toBe(PageStatus.busyState), 5000);
-  return provider;
-}
-const sent = (path: string) => phone.service.requests.filter((one) => one.path === path).map(({ body }) => body);
 
 test('an application reaches the recruiter, and the candidate sees that it was read', async () => {
   await phone.start({ role: 'candidate' });
@@ -42,10 +26,10 @@ test('an application reaches the recruiter, and the candidate sees that it was r
   expect((await process()).data?.status).toBe(0);
 
   await phone.start({ role: 'employer' });
-  const list = await opened(receivedApplicationsProvider);
+  const list = await open(receivedApplicationsProvider);
   const first = () => list.read().days[0]?.list?.[0];
   expect(first()).toMatchObject({ id: data?.id, real_name: '林晓雨', job_id: EMERGENCY_JOB, status: 0 });
-  const view = await opened(resumeViewProvider({ resumeId: NURSE, castingId: data?.id ?? 0 }));
+  const view = await open(resumeViewProvider({ resumeId: NURSE, castingId: data?.id ?? 0 }));
   expect(view.read().data).toMatchObject({
     casting: { casting: { id: data?.id }, attachment: { file_type: 'pdf' } },
     contact: { mobile: '13800000001' },
@@ -59,7 +43,7 @@ test('an application reaches the recruiter, and the candidate sees that it was r
 
 test('a search, a job and filters narrow the applications; the list goes on to its end', async () => {
   await phone.start({ role: 'employer' });
-  const { holder } = await opened(receivedApplicationsProvider);
+  const { holder } = await open(receivedApplicationsProvider);
   const people = () => holder.state.days.flatMap(({ list }) => list ?? []);
   while (await holder.pages.loadMore());
   const everybody = people().length;
@@ -67,7 +51,7 @@ test('a search, a job and filters narrow the applications; the list goes on to i
 
   const query = new ApplicationQuery({ education: [4, 3], sex: 2, ageBegin: 25, ageEnd: 32 });
   await holder.setQuery(query);
-  expect(sent('/v3/company/casting/date').at(-1)).toMatchObject({
+  expect(sent('/v3/company/casting/date').at(-1)?.body).toMatchObject({
     ...{ keywords: '', education: '4,3', age: '[25,32]', sex: 2, job_id: 0, page: 1, page_size: 20 },
   });
   expect(people().length).toBeGreaterThan(0);
@@ -87,7 +71,7 @@ test('people of one day can fill a page: the list still asks for the next', asyn
     data: { list: [{ date: '2026-12-30', list: [1, 2].map(someone) }], total: 3, page: 1, page_size: 2 },
   });
   await phone.start({ role: 'employer' });
-  const { holder } = await opened(receivedApplicationsProvider);
+  const { holder } = await open(receivedApplicationsProvider);
   phone.service.answerNext('POST /v3/company/casting/date', {
     data: { list: [{ date: '2026-12-30', list: [someone(3)] }], total: 3, page: 2, page_size: 2 },
   });
@@ -105,8 +89,8 @@ test.each([
 
 test('a resume is paid for once, and opens the way to the person', async () => {
   await phone.start({ role: 'employer' });
-  const downloaded = await opened(downloadedResumesProvider);
-  const view = await opened(resumeViewProvider({ resumeId: 30_102, castingId: 0 }));
+  const downloaded = await open(downloadedResumesProvider);
+  const view = await open(resumeViewProvider({ resumeId: 30_102, castingId: 0 }));
   expect(view.read().data).toMatchObject({ casting: null, download: null, contact: null });
   const before = balanceOf(phone.service.db, 1002, 'ASSET_KS');
 
@@ -122,14 +106,14 @@ test('a resume is paid for once, and opens the way to the person', async () => {
   await vi.waitFor(() => expect(downloaded.read().days[0]?.list?.[0]?.real_name).toBe(real_name));
 
   await downloaded.holder.setQuery(new DownloadedResumeQuery({ education: [4, 5], sex: 2 }));
-  expect(sent('/v3/company/download_resume/index').at(-1)).toMatchObject({ education: '4,5', sex: 2 });
+  expect(sent('/v3/company/download_resume/index').at(-1)?.body).toMatchObject({ education: '4,5', sex: 2 });
   expect(downloadedFilterCount(downloaded.read().query)).toBe(3);
 });
 
 test('a favourite shows in the list of favourites; a refused one stays as it was', async () => {
   await phone.start({ role: 'employer' });
-  const kept = await opened(favouriteResumesProvider);
-  const view = await opened(resumeViewProvider({ resumeId: NURSE, castingId: 0 }));
+  const kept = await open(favouriteResumesProvider);
+  const view = await open(resumeViewProvider({ resumeId: NURSE, castingId: 0 }));
   phone.service.answerNext('POST /v3/collection/company/resume/collect', { status: 500, msg: '收藏失败' });
   expect(await view.holder.collect()).toBe(false);
   expect(view.read()).toMatchObject({ data: { isFavourite: false }, error: { message: '收藏失败' } });
@@ -142,7 +126,7 @@ test('a favourite shows in the list of favourites; a refused one stays as it was
 
 test('a greeting from elsewhere counts for this person only', async () => {
   await phone.start({ role: 'employer' });
-  const view = await opened(resumeViewProvider({ resumeId: 30_103, castingId: 0 }));
+  const view = await open(resumeViewProvider({ resumeId: 30_103, castingId: 0 }));
   await vi.waitFor(() => expect(phone.service.requests.at(-1)?.path).toBe('/v1/employer/im/chat/job'));
   phone.service.answerAlways('GET /v1/employer/im/chat/job', { drop: true });
   EventBus.fire(new GreetStartedEvent('tovaruneImUser30104', 5001));

@@ -17,14 +17,11 @@ const WEEKLY = 'GET /v1/company/analytics/report/weekly';
 
 type Figures = typeof recruitDashboardProvider | typeof weeklyReportProvider;
 
-/** The service seeds its people when they are first counted. */
-const SEEDING = { timeout: 8000 };
-
 const loaded = (figures: Figures) =>
   vi.waitFor(() => {
     const { status, outdated } = figures.read();
     expect([status, outdated]).toEqual([PageStatus.dataFetchState, false]);
-  }, SEEDING);
+  });
 
 async function open(figures: Figures) {
   await phone.start({ role: 'employer' });

@@ -19,7 +19,7 @@ afterEach(() => ImService.logout());
 
 const list = () => conversationListProvider.holder;
 const shown = () => list().state.conversations;
-const opened = () => vi.waitFor(() => expect(list().state.status).toBe(PageStatus.dataFetchState), 5000);
+const opened = () => vi.waitFor(() => expect(list().state.status).toBe(PageStatus.dataFetchState));
 
 test('a chat from the second page that has news comes to the top, and the rest of that page stays', async () => {
   await opened();
@@ -38,7 +38,7 @@ test('a chat from the second page that has news comes to the top, and the rest o
 
 test('a page that could not be had is asked for again; what is there stays', async () => {
   phone.service.answerAlways(LISTING, { drop: true });
-  await vi.waitFor(() => expect(list().state.status).toBe(PageStatus.errorState), 5000);
+  await vi.waitFor(() => expect(list().state.status).toBe(PageStatus.errorState));
   phone.service.clear();
   expect(await list().load()).toBe(true);
   phone.service.answerNext(LISTING, { drop: true });

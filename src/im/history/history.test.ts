@@ -15,7 +15,7 @@ async function openHistory() {
   await phone.start({ role: 'employer' });
   closings.push(employerChatHistoryProvider.watch(() => {}));
   const { holder } = employerChatHistoryProvider;
-  await vi.waitFor(() => expect([holder.state.days.length, holder.state.jobs?.length]).toEqual([8, 2]), 5000);
+  await vi.waitFor(() => expect([holder.state.days.length, holder.state.jobs?.length]).toEqual([8, 2]));
   return holder;
 }
 
@@ -53,7 +53,7 @@ test('only the answer to the newest search counts, and a failed one shows nobody
 test('a candidate finds the jobs that were talked about', async () => {
   await phone.start({ role: 'candidate' });
   closings.push(chatHistoryProvider.watch(() => {}));
-  await vi.waitFor(() => expect(chatHistoryProvider.read().days.length).toBeGreaterThan(3), 5000);
+  await vi.waitFor(() => expect(chatHistoryProvider.read().days.length).toBeGreaterThan(3));
   expect(phone.service.requests.at(-1)?.query).toEqual({ page: '1' });
   const jobs = chatHistoryProvider.read().days.flatMap(({ list }) => list ?? []);
   expect(jobs[0]).toMatchObject({ job_id: 5002, hr_name: '周老师', status: 1 });

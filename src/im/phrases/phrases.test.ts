@@ -5,6 +5,7 @@ import { chatGreetingSettingsProvider } from './ChatGreetingSettingsHolder.ts';
 import { ChatGreetingSettings } from './records.ts';
 
 const phone = useAppPhone();
+const { sent } = phone;
 let close = () => {};
 
 async function openSettings() {
@@ -14,8 +15,6 @@ async function openSettings() {
 }
 beforeEach(() => phone.start({ role: 'candidate' }));
 afterEach(() => close());
-
-const sent = (path: string) => phone.service.requests.filter((request) => request.path === path);
 
 test('phrases are added, changed, moved and deleted, and the service keeps them so', async () => {
   const holder = await openSettings();

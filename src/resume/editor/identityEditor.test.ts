@@ -9,7 +9,7 @@ test('the identity goes to the other one and back; a refused switch keeps the da
   await phone.start({ role: 'candidate' });
   const close = identityEditorProvider.watch(() => {});
   const editor = identityEditorProvider.holder;
-  await vi.waitFor(() => expect(editor.state).toMatchObject({ identity: 2, target: 1 }), 3000);
+  await vi.waitFor(() => expect(editor.state).toMatchObject({ identity: 2, target: 1 }));
   const { workTime } = editor.state;
 
   editor.setGraduationTime('2027-06');
@@ -22,6 +22,6 @@ test('the identity goes to the other one and back; a refused switch keeps the da
     graduation_time: '2027-06',
     work_time: workTime,
   });
-  await vi.waitFor(() => expect(editor.state).toMatchObject({ identity: 1, target: 2, workTime }), 3000);
+  await vi.waitFor(() => expect(editor.state).toMatchObject({ identity: 1, target: 2, workTime }));
   close();
 });

@@ -27,7 +27,7 @@ type Section<R extends Editable> = Provider<Edited<R>, RecordEditor<R>>;
 
 async function open<R extends Editable>(provider: Section<R>) {
   const close = provider.watch(() => {});
-  await vi.waitFor(() => expect(resumeDetailProvider.read().data).not.toBeNull(), 3000);
+  await vi.waitFor(() => expect(resumeDetailProvider.read().data).not.toBeNull());
   return { editor: provider.holder, close };
 }
 
@@ -202,7 +202,7 @@ test('a job intention tells what is missing, and travels as ids', async () => {
   await phone.start({ role: 'candidate' });
   const close = jobIntentionProvider.watch(() => {});
   const editor = jobIntentionProvider.holder;
-  await vi.waitFor(() => expect(editor.state.positions).toHaveLength(2), 3000);
+  await vi.waitFor(() => expect(editor.state.positions).toHaveLength(2));
   const { areas } = editor.state;
   editor.setJobSearchStatus(0);
   expect(editor.missing).toBe('请选择求职状态');
