@@ -1,6 +1,13 @@
-import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
+import { EmptyOrErrorView } from '../ui/PageStateView.tsx';
+import { NetworkErrorPicture } from '../ui/placeholderPictures.tsx';
 
 /** A page that did not open, and the way to try again. */
 export const FailedPage = ({ onRetry }: { onRetry(): void }) => (
-  <StatusPlaceholderView kind={PlaceholderKind.networkError} text="页面没有打开，请检查网络后重试" onButton={onRetry} />
+  <EmptyOrErrorView
+    picture={<NetworkErrorPicture />}
+    title="页面没有打开"
+    message="请检查网络后重试"
+    buttonText="重新加载"
+    onButton={onRetry}
+  />
 );

@@ -1,4 +1,5 @@
-import { listPage, plainList } from '../net/index.ts';
+import { listPage } from '../net/index.ts';
+import { plainList } from '../net/plainList.ts';
 import { joined } from '../records/joined.ts';
 import { family } from '../state/index.ts';
 import { EmployerPaidServicesApi } from './EmployerPaidServicesApi.ts';

@@ -1,4 +1,5 @@
-import { listPage, plainList } from '../net/index.ts';
+import { listPage } from '../net/index.ts';
+import { plainList } from '../net/plainList.ts';
 import { MemberApi } from './MemberApi.ts';
 
 export const myAssetsProvider = plainList(async () => ({

@@ -1,4 +1,5 @@
-import { listPage, plainList } from '../net/index.ts';
+import { listPage } from '../net/index.ts';
+import { plainList } from '../net/plainList.ts';
 import { formatDateByTokens } from '../pickers/formatDate.ts';
 import { formatFen } from '../records/yuan.ts';
 import { family } from '../state/index.ts';

@@ -1,4 +1,4 @@
-import { held, record } from '../records/index.ts';
+import { held } from '../records/index.ts';
 import {
   EventBus,
   type EventType,
@@ -7,7 +7,7 @@ import {
   pageStatus,
   type Ref,
   type Source,
-  StateHolder,
+  type StateHolder,
 } from '../state/index.ts';
 import { type ApiError, apiError, toApiError } from './errors.ts';
 
@@ -174,7 +174,7 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
   }
 }
 
-interface Lifetime {
+export interface Lifetime {
   /** For how many milliseconds the list stays for somebody who comes back; it is there at once then, and loaded anew. */
   keptFor?: number;
   /** What tells that the list is out of date. */
@@ -195,12 +195,3 @@ export const listHolder = <S, H extends StateHolder<S> & { readonly pages: { ref
     },
     ({ pages }) => pages.refresh(),
   );
-
-/** A list that only shows what the service sends. */
-export function plainList<T>(fetch: (page: number) => Promise<ListPage<T>>, lifetime?: Lifetime) {
-  class ListState extends record('ListState', { items: held<readonly T[]>([]), ...paging }) {}
-  class ListHolder extends StateHolder<ListState> {
-    readonly pages = new PagedList<ListState, 'items'>(this, 'items', fetch);
-  }
-  return listHolder((ref) => new ListHolder(ref, new ListState()), lifetime);
-}

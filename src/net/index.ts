@@ -26,5 +26,4 @@ export {
   type PagedSource,
   type PagingState,
   paging,
-  plainList,
 } from './PagedList.ts';
