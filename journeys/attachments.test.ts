@@ -51,12 +51,15 @@ test('a file that came by WeChat is noticed; one that could not be deleted stays
   };
   await expect.poll(comeBack).toBe(1);
 
-  await button('更多操作：微信里的简历.pdf').tap();
-  await button('删除').tap();
+  const remove = async () => {
+    await button('更多操作：微信里的简历.pdf').tap();
+    await button('删除').tap();
+    await button('确定').tap();
+  };
   service.answerNext('POST /v3/app/resume/attachment/delete', { status: 500, msg: '暂时无法删除' });
-  await button('确定').tap();
+  await remove();
   await page.getByText('暂时无法删除').waitFor();
-  await button('确定').tap();
+  await remove();
   await page.getByText('删除成功').waitFor();
   await button(/^微信里的简历/).waitFor({ state: 'detached' });
 });
