@@ -5,7 +5,7 @@ import { AppStorage, closeStorage, type Store } from '../../src/platform/AppStor
 import { useRelay } from '../../src/platform/http.ts';
 import { newKey, sealerOf } from '../../src/platform/secrets.ts';
 import { dropPersonalState, PageStatus } from '../../src/state/index.ts';
-import { startServer, type SeededRole, seedSession } from '../http/main.ts';
+import { startServer } from '../http/main.ts';
 import { type SeededRole, seedSession } from '../people/sessions.ts';
 
 /** The engine's storage, as a phone finds it at its start. */
