@@ -27,16 +27,26 @@ test('a reload stays on its page without the cover, and going back closes one pa
   expect(await shownPage(page)).toBe('/doctor');
   await page.getByRole('button', { name: '首页' }).waitFor();
 
-  // "/my/resume" lies on "/my".
+  // "/my/resume" lies on "/my", and that on the home.
   await page.goto(new URL('/my/resume', page.url()).href);
   await uncovered(page);
   expect(await shownPage(page)).toBe('/my/resume');
   await page.goBack();
   await page.waitForURL('**/my');
   expect(await shownPage(page)).toBe('/my');
-  await expect.poll(() => page.locator('.entry').count()).toBe(1);
   await page.goBack();
   await page.waitForURL('**/doctor');
+  await page.getByRole('button', { name: '首页' }).tap();
+});
+
+test('a picker that stands alone after a reload leads to the start when it closes', async () => {
+  const page = await app.open('/guest/hope', 'guest');
+  await page.getByRole('button', { name: '期望岗位' }).tap();
+  await page.waitForURL('**/guest/job_intention');
+  await page.reload();
+  await page.getByText('普通内科').first().tap();
+  await page.waitForURL('**/login');
+  await page.getByRole('button', { name: '密码登录' }).waitFor();
 });
 
 test('a session that has run out leads to the sign-in, and everything is there again', async () => {

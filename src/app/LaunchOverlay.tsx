@@ -7,7 +7,15 @@ import { launchPlace } from './launch.ts';
 
 const FADE = 300;
 
-/** Drawn where the phone's own launch screen had its logo, until the first real page stands below. */
+/** The phone's own launch screen, drawn to the pixel. */
+export const LaunchPicture = () => (
+  <div class="h-full bg-brand flex flex-col items-center justify-end" style={{ paddingBottom: launchPlace.bottomInset + 20 }}>
+    <img src={launchLogo} alt="" width={40} height={36} class="object-contain" />
+    <img src={launchText} alt="" width={202} height={20} class="mt-12" />
+  </div>
+);
+
+/** Over everything until the first real page stands below. */
 export function LaunchOverlay() {
   const visible = useWatch(LaunchOverlayController.visible);
   const [gone, setGone] = useState(false);
@@ -25,16 +33,14 @@ export function LaunchOverlay() {
     <div
       data-launch-cover
       aria-hidden="true"
-      class="fixed inset-0 z-100 bg-brand flex flex-col items-center justify-end"
+      class="fixed inset-0 z-100"
       style={{
-        paddingBottom: launchPlace.bottomInset + 20,
         opacity: visible ? 1 : 0,
         pointerEvents: visible ? 'auto' : 'none',
         transition: visible ? 'none' : `opacity ${FADE}ms cubic-bezier(0.215, 0.61, 0.355, 1)`,
       }}
     >
-      <img src={launchLogo} alt="" width={40} height={36} class="object-contain" />
-      <img src={launchText} alt="" width={202} height={20} class="mt-12" />
+      <LaunchPicture />
     </div>
   );
 }

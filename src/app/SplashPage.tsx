@@ -2,7 +2,9 @@ import { useState } from 'preact/hooks';
 import { CandidateJobsTab, startFeed } from '../jobs/pages.ts';
 import { isEmployerUser, isLoggedIn } from '../net/LoginUserNotifier.ts';
 import { goToLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
+import { ThemedStatusBar } from '../ui/ThemedStatusBar.tsx';
 import { FailedPage } from './FailedPage.tsx';
+import { LaunchPicture } from './LaunchOverlay.tsx';
 import { LaunchOverlayController } from './LaunchOverlayController.ts';
 import { CandidateMainShell, EmployerMainShell, LocationPage } from './pages.ts';
 import { decideStartRoute } from './startRoute.ts';
@@ -45,5 +47,16 @@ export function SplashPage() {
   };
   useAfterFirstFrame(goToStartRoute);
 
-  return <div class="h-full bg-surface">{failed && <FailedPage onRetry={goToStartRoute} />}</div>;
+  if (!failed) {
+    return (
+      <ThemedStatusBar light>
+        <LaunchPicture />
+      </ThemedStatusBar>
+    );
+  }
+  return (
+    <div class="h-full bg-surface">
+      <FailedPage onRetry={goToStartRoute} />
+    </div>
+  );
 }

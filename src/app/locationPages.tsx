@@ -100,6 +100,7 @@ import {
 import { PrivacyPolicyPage, UserAgreementPage } from '../subjects/agreements/pages.ts';
 import { GuestJobIntentionPage, ResumeJobAreaPage, ResumeJobIntentionPage } from '../subjects/resume/pages.ts';
 import { SuggestInputPage, TextareaInputPage } from '../subjects/writing/pages.ts';
+import { Page } from '../ui/Page.tsx';
 import { at, integer, map, optionalInteger, parsed, textAt, type Wanted } from './arguments.ts';
 import { GuestIntentionPage, LaunchPrivacyPage, RegisterShellPage, RoleChoicePage, SwitchRolePage } from './pages.ts';
 import type { HomeRoute } from './routes.tsx';
@@ -139,7 +140,11 @@ export const views: Record<Exclude<AppRoute, HomeRoute>, (from: Wanted) => VNode
   '/job/competition/report': ({ extra, query }) => <CompetitionReportPage jobId={integer(extra, query.job_id)} />,
   '/job/report': ({ extra, query }) => <JobReportPage jobId={integer(extra, query.job_id)} />,
   '/company/detail': ({ extra }) => <CompanyDetailPage companyId={integer(extra)} />,
-  '/my': () => <CandidateMinePage />,
+  '/my': () => (
+    <Page title="我的">
+      <CandidateMinePage />
+    </Page>
+  ),
   '/my/resume/attachment_list': () => <AttachmentResumeListPage />,
   '/my/resume/attachment_name': ({ extra }) => (
     <AttachmentRenamePage name={textAt(extra, 'name')} attachmentId={integer(at(extra, 'attachmentId'))} />

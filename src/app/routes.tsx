@@ -1,5 +1,5 @@
 import type { VNode } from 'preact';
-import { loginUserProvider } from '../net/LoginUserNotifier.ts';
+import { isEmployerUser, loginUserProvider } from '../net/LoginUserNotifier.ts';
 import { type AppRoute, appRoutes } from '../pages/AppRoute.ts';
 import { page, type RouteMatch, type Router } from '../pages/index.ts';
 import type { Wanted } from './arguments.ts';
@@ -36,8 +36,6 @@ const names: Record<string, AppRoute> = {
   jobReport: '/job/report',
 };
 
-/** These pages stack on top of the page whose location they continue. */
-const parents: AppRoute[] = ['/register', '/my'];
 const onRoot = new Set([
   '/register/company/job',
   '/register/company/auth',
@@ -60,10 +58,19 @@ const questions = new Set([
   '/register/education_time',
 ]);
 
+/** Where the way back from a page leads: a person's own pages lie on their home, and "/my" is the candidate's. */
+function pagesBelow(path: AppRoute): AppRoute[] {
+  if (questions.has(path) || onRoot.has(path)) return [];
+  if (path.startsWith('/register/')) return ['/register'];
+  if (path === '/my') return ['/doctor'];
+  if (!path.startsWith('/my/')) return [];
+  return isEmployerUser() ? ['/company'] : ['/doctor', '/my'];
+}
+
 const isRoute = (path: string): path is AppRoute => Object.hasOwn(appRoutes, path);
 const isHome = (path: AppRoute): path is HomeRoute => Object.hasOwn(homes, path);
 
-function drawn(path: AppRoute, location: string, from: Wanted): RouteMatch {
+function drawn(path: AppRoute, location: string = path, from: Wanted = { extra: undefined, query: {} }): RouteMatch {
   const view = isHome(path) ? homes[path]() : <LocationPage path={path} from={from} />;
   return {
     location,
@@ -97,13 +104,11 @@ export const appRouter: Router = {
     if (blockLaunchAppLinks(path)) return null;
     if (GalleryPage && path === '/gallery') return [{ location, view: <GalleryPage />, transition: 'none' }];
     const login = loginRedirect(location);
-    if (login) return [drawn(login, login, { extra: undefined, query: {} })];
+    if (login) return [drawn(login)];
+    if (!isRoute(path)) return [drawn('/splash')];
+    if (path === '/my' && isEmployerUser()) return [drawn('/company')];
     const query = Object.fromEntries(new URLSearchParams(search));
-    if (!isRoute(path)) return [drawn('/splash', '/splash', { extra: undefined, query: {} })];
-    const parent = parents.find((one) => path.startsWith(`${one}/`));
-    const stacks = parent && !questions.has(path) && !onRoot.has(path);
-    const below = stacks ? [drawn(parent, parent, { extra: undefined, query: {} })] : [];
-    return [...below, drawn(path, location, { extra, query })];
+    return [...pagesBelow(path).map((one) => drawn(one)), drawn(path, location, { extra, query })];
   },
 
   locationOf(name) {

@@ -47,7 +47,8 @@ export function NavigatorView() {
     redraw({});
     return navigator.watch(() => redraw({}));
   }, []);
-  const { entries, top } = navigator;
+  const { top } = navigator;
+  const entries = navigator.entries.filter(({ seen }) => seen);
   const cover = entries.findLastIndex((entry) => !entry.layer && !entry.leaving && entry.settled);
   return (
     <>

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type LocationPageProps, views } from '../app/locationPages.tsx';
 import { appRouter } from '../app/routes.tsx';
 import { LoginUserState, loginUserProvider } from '../net/index.ts';
+import { AppStorage } from '../platform/AppStorage.ts';
 import { LoginResult } from '../records/account.ts';
 import {
   canPopPage,
@@ -28,6 +29,7 @@ beforeEach(() => {
   vi.runAllTimers();
 });
 afterEach(() => {
+  vi.restoreAllMocks();
   vi.useRealTimers();
 });
 
@@ -53,6 +55,23 @@ test('each opener gets the result of its own page, however and in whatever order
   expect(names()).toEqual(['/doctor']);
   vi.runAllTimers();
   expect(navigator.entries).toHaveLength(1);
+});
+
+test('the last page that closes brings its result, and gives way to the start', async () => {
+  goToLocation('/about');
+  const picker = pushLocation('/guest/hope');
+  const [about, hope] = navigator.entries.slice(-2);
+  navigator.close(about!);
+  navigator.close(hope!, '普通内科');
+  expect([await picker, names()]).toEqual(['普通内科', ['/']]);
+});
+
+test("a recruiter's way back leads to their own home, and never to the candidate's pages", () => {
+  vi.spyOn(AppStorage, 'getInt').mockReturnValue(2);
+  goToLocation('/my/user_type');
+  expect(names()).toEqual(['/company', '/my/user_type']);
+  goToLocation('/my');
+  expect(names()).toEqual(['/company']);
 });
 
 test('a guard keeps its page open, and the next one back closes it', () => {
@@ -87,7 +106,7 @@ test('going to a location replaces the stack, except for pages that it asks for 
   goToLocation('/doctor');
   expect([await open, names(), top()]).toEqual([null, ['/doctor'], home]);
   goToLocation('/my/resume/education', 3);
-  expect(names()).toEqual(['/my', '/my/resume/education']);
+  expect(names()).toEqual(['/doctor', '/my', '/my/resume/education']);
   const [mine, education] = navigator.entries.slice(-2);
   goToLocation('/my/resume/education', 4);
   expect(navigator.entries.includes(mine!)).toBe(true);
@@ -125,7 +144,7 @@ test('names lead where their locations do, and an unknown one is a mistake', asy
 test('pages below /my need somebody signed in', async () => {
   signIn(new LoginResult({ username: 'without an id' }));
   goToLocation('/my');
-  expect(names()).toEqual(['/my']);
+  expect(names()).toEqual(['/doctor', '/my']);
   for (const nobody of [null, new LoginResult({ id: 0 })]) {
     signIn(nobody);
     goToLocation('/about');

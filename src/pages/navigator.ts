@@ -26,6 +26,8 @@ export interface Entry {
   readonly layer: boolean;
   readonly location: string | null;
   readonly extra: unknown;
+  /** It was in sight: what an address laid below its page is drawn when the way back leads there. */
+  seen: boolean;
   /** The opening movement is over, so a page covers what lies below. */
   settled: boolean;
   leaving: boolean;
@@ -57,6 +59,7 @@ const watchers = new Set<() => void>();
 
 const publish = (next: readonly Entry[]) => {
   entries = next;
+  for (const entry of inFront()) entry.seen = true;
   for (const watcher of [...watchers]) watcher();
 };
 
@@ -99,6 +102,7 @@ function makeEntry(view: ComponentChildren, options: OpenOptions): { entry: Entr
     layer: options.layer ?? false,
     location: options.location ?? null,
     extra: options.extra,
+    seen: false,
     settled: false,
     leaving: false,
     held: 0,
@@ -142,10 +146,12 @@ export const navigator = {
     return { entry, result: result as Promise<T | null> };
   },
 
-  /** Closes this one, wherever it lies; one that is gone already stays gone. */
+  /** Closes this one, wherever it lies; one that is gone already stays gone. The last page gives way to the start. */
   close(entry: Entry, result: unknown = null): void {
     if (entry.leaving || !entries.includes(entry)) return;
     entry.resolve(result);
+    const isLast = !entry.layer && !standing().some((other) => other !== entry && !other.layer);
+    if (isLast) return goToLocation('/');
     take([entry]);
     const movement = entry.layer ? MOVEMENT : entry.transition === 'none' ? 0 : LONGEST_MOVEMENT;
     setTimeout(() => navigator.rest(entry), movement);
