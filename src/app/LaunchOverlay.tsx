@@ -9,7 +9,10 @@ const FADE = 300;
 
 /** The phone's own launch screen, drawn to the pixel. */
 export const LaunchPicture = () => (
-  <div class="h-full bg-brand flex flex-col items-center justify-end" style={{ paddingBottom: launchPlace.bottomInset + 20 }}>
+  <div
+    class="h-full bg-brand flex flex-col items-center justify-end"
+    style={{ paddingBottom: launchPlace.bottomInset + 20 }}
+  >
     <img src={launchLogo} alt="" width={40} height={36} class="object-contain" />
     <img src={launchText} alt="" width={202} height={20} class="mt-12" />
   </div>
