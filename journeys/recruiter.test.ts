@@ -12,8 +12,18 @@ test('a new recruiter proves who they are, creates the hospital, and has it cert
   await page.getByLabel('真实姓名').fill('欧阳静');
   await page.getByLabel('身份证号').fill('330106199203040026');
   await tap(page, '我已阅读并同意');
+  // A page that would take the app's place stays in its frame.
+  const certify_url = '<button onclick="top.location=\'/taken\'">离开</button>';
+  app.server.service.answerNext('POST /v1/employer/face-verify/initialize', { data: { certify_id: 'x', certify_url } });
   await tap(page, '开始核验');
-  await page.frameLocator('iframe').getByRole('button', { name: '开始刷脸' }).tap();
+  const hosted = page.frameLocator('iframe');
+  await hosted.getByRole('button', { name: '离开' }).tap();
+  await tap(page, '遇到问题，重新核验');
+  app.errors.length = 0;
+  await tap(page, '开始核验');
+  await hosted.getByRole('link', { name: '在支付宝中刷脸' }).tap();
+  await page.getByText('未能打开支付宝，请确认已安装').waitFor();
+  await hosted.getByRole('button', { name: '开始刷脸' }).tap();
   await page.getByText('身份核验通过').waitFor();
   await tap(page, '暂不设置，返回');
 

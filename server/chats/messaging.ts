@@ -73,7 +73,8 @@ const CARD_DIGESTS: Record<string, string> = {
 function digestOf({ kind, content, status }: Chat['messages'][number]): string {
   if (status === 2) return '[消息已撤回]';
   if (kind === 2) return '[图片]';
-  return content.text ?? content.payload?.text ?? CARD_DIGESTS[content.action] ?? '[消息]';
+  const said = content.text ?? content.payload?.text;
+  return typeof said === 'string' ? said : (CARD_DIGESTS[content.action] ?? '[消息]');
 }
 
 function shownConversation(db: Db, chat: Chat, uid: string) {

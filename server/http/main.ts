@@ -14,7 +14,7 @@ const SHOWN = Object.entries(HOSTS).filter(([, folder]) => ['/cdn', '/web'].incl
 
 /**
  * Only the app's own pages, and programs on this machine, may use the relay. A foreign page can't pretend to be on this
- * origin by pointing its own name here, since only addresses and "localhost" count as names.
+ * origin by pointing its own name here, since only this machine's addresses and "localhost" count as names.
  */
 function isOwnPage({ headers }: IncomingMessage): boolean {
   const host = headers.host ?? '';
@@ -27,7 +27,8 @@ function isOwnPage({ headers }: IncomingMessage): boolean {
   );
 }
 
-const isPlainAddress = (host: string) => /^(localhost|[\d.]+|\[[\da-f:.]+\])(:\d+)?$/i.test(host);
+/** Those of this machine that browsers trust: only there do they say which site a request comes from. */
+const isPlainAddress = (host: string) => /^(localhost|127(\.\d+){3}|\[::1\])(:\d+)?$/i.test(host);
 
 /** The pages of the web host are open to all, and ask it for more from an origin of their own. */
 const isPublic = (path: string, { headers }: IncomingMessage) =>

@@ -22,6 +22,15 @@ async function start(options: Parameters<typeof createService>[0] = {}) {
   return server;
 }
 
+test('a service that redirects to another host takes nobody signed in along', async () => {
+  const away = await listen(async (request, response) => {
+    response.end(JSON.stringify({ jwt: request.headers['jwt-token'] ?? null, body: await text(request) }));
+  });
+  const real = await listen((_, response) => void response.writeHead(302, { location: away.url }).end());
+  const phone = createPhone(await start({ apiHost: real.url }), 'candidate');
+  expect((await phone.call('GET', '/v2/jobs')).json).toEqual({ jwt: null, body: '' });
+});
+
 test('with a real service set, API requests reach it as they were meant', async () => {
   const real = await listen(async (request, response) => {
     if (request.url === '/v1/v2/slow') return;
@@ -55,7 +64,23 @@ test('only pages of this origin may use the relay', async () => {
   expect(await ask({ origin: url })).toBe(200);
   expect(await ask({ origin: 'https://elsewhere.example' })).toBe(403);
   expect(await ask({ 'sec-fetch-site': 'cross-site' })).toBe(403);
-  expect(await ask({ host: `elsewhere.example:${port}`, origin: `http://elsewhere.example:${port}` })).toBe(403);
+  // Browsers don't say which page asks when they don't trust an address, even if it leads to this machine.
+  for (const host of ['elsewhere.example', '0.0.0.0', '[::ffff:127.0.0.1]', '192.168.1.7']) {
+    expect(await ask({ host: `${host}:${port}` })).toBe(403);
+  }
+});
+
+test('a page of another host never runs as the app, whatever it calls itself', async () => {
+  const types = ['text/html', 'TEXT/HTML', 'IMAGE/SVG+XML', 'image/png'];
+  const away = await listen((request, response) => {
+    response.writeHead(200, { 'content-type': types[Number(request.url?.slice(1))] }).end();
+  });
+  const { url } = await start();
+  const policies = types.map(async (_, i) => {
+    const reply = await fetch(`${url}/relay/get?url=${encodeURIComponent(`${away.url}/${i}`)}`);
+    return reply.headers.get('content-security-policy');
+  });
+  expect(await Promise.all(policies)).toEqual(['sandbox', 'sandbox', 'sandbox', null]);
 });
 
 test('sockets lead to the endpoints of the service and through to other hosts', async () => {
@@ -87,7 +112,7 @@ test('sockets lead to the endpoints of the service and through to other hosts', 
   expect(await say(echo)).toBe('林晓雨 1: 早');
   expect(await say(away.url.replace('http', 'ws'))).toBe('away: 早');
   await expect(say(echo, { origin: 'https://elsewhere.example' })).rejects.toThrow('403');
-  await expect(say('not an address')).rejects.toThrow('400');
+  for (const wrong of ['not an address', `${echo}#part`]) await expect(say(wrong)).rejects.toThrow('400');
   server.service.answerNext('SOCKET /echo', { drop: true });
   await expect(say(echo)).rejects.toThrow('404');
 });

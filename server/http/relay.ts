@@ -1,11 +1,12 @@
 import http, { type IncomingMessage, type ServerResponse } from 'node:http';
 import https from 'node:https';
 import { Readable } from 'node:stream';
-import { buffer } from 'node:stream/consumers';
+import { buffer, text } from 'node:stream/consumers';
 import { pipeline } from 'node:stream/promises';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Service } from './service.ts';
 import { isWebPage } from './settings.ts';
+import { inWebView } from './webView.ts';
 
 interface Wanted {
   method: string;
@@ -33,17 +34,25 @@ export async function relay(service: Service, request: IncomingMessage, response
 
 /** Shows a picture or file of any host, for `<img src>` and the like. */
 export async function show(service: Service, url: string, response: ServerResponse): Promise<void> {
-  await answerWith(response, fetchFor(service, { method: 'GET', url }, Buffer.alloc(0)), ({ status, headers }) => {
+  const isOurs = isWebPage(new URL(url));
+  const reply = fetchFor(service, { method: 'GET', url }, Buffer.alloc(0));
+  await answerWith(response, isOurs ? reply.then(hosted) : reply, ({ status, headers }) => {
     response.statusCode = status;
     const type = headers['content-type'] ?? 'application/octet-stream';
-    const isOurs = isWebPage(new URL(url));
     return {
       'content-type': type,
       // No page or drawing may run scripts as if it were the app's own; those of our web host run apart from it.
-      ...(/html|xml/.test(type) && { 'content-security-policy': isOurs ? 'sandbox allow-scripts' : 'sandbox' }),
+      ...(/html|xml/i.test(type) && { 'content-security-policy': isOurs ? 'sandbox allow-scripts' : 'sandbox' }),
       ...(isOurs && { 'access-control-allow-origin': '*' }),
     };
   });
+}
+
+/** A page of our web host, with what the phone gives it. */
+async function hosted(found: Found): Promise<Found> {
+  const { 'content-length': _, ...headers } = found.headers;
+  if (!/^text\/html/i.test(headers['content-type'] ?? '')) return found;
+  return { ...found, headers, body: Readable.from([inWebView(await text(found.body))]) };
 }
 
 async function answerWith(response: ServerResponse, reply: Promise<Found>, headersFor: (found: Found) => object) {
@@ -110,7 +119,11 @@ function fetchAway(url: URL, wanted: Wanted, body: Buffer, redirects = 5): Promi
       const { statusCode = 502, statusMessage = '', headers } = reply;
       if (headers.location && method === 'GET' && statusCode >= 301 && statusCode <= 308 && redirects > 0) {
         reply.resume();
-        resolve(fetchAway(new URL(headers.location, url), wanted, body, redirects - 1));
+        const next = new URL(headers.location, url);
+        // Who is signed in is no business of another host.
+        const [told, sent] =
+          next.origin === url.origin ? [wanted, body] : [{ ...wanted, headers: {} }, Buffer.alloc(0)];
+        resolve(fetchAway(next, told, sent, redirects - 1));
         return;
       }
       const received = Object.entries(headers).map(([name, value]) => [name, `${value}`]);

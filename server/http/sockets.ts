@@ -11,7 +11,7 @@ export function createSocketRelay(service: Service) {
   function open(request: IncomingMessage, socket: Duplex, head: Buffer, address: string) {
     const accept = (use: (client: WebSocket) => void) => server.handleUpgrade(request, socket, head, use);
     const refuse = (reason: string) => socket.end(`HTTP/1.1 ${reason}\r\nconnection: close\r\n\r\n`);
-    if (!/^wss?:/.test(address) || !URL.canParse(address)) return refuse('400 Bad Request');
+    if (!/^wss?:[^#]*$/.test(address) || !URL.canParse(address)) return refuse('400 Bad Request');
     const url = service.target(new URL(address));
 
     if (service.owns(url)) {

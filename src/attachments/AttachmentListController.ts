@@ -7,6 +7,8 @@ import { AttachmentApi } from './AttachmentApi.ts';
 import type { AttachmentParseJob } from './records.ts';
 
 export const POLL_INTERVAL = 10_000;
+/** How often it is asked about a reading that doesn't end, five minutes long; the list asks anew when it opens. */
+const MOST_POLLS = 30;
 
 export const isParseRunning = ({ status }: Pick<AttachmentParseJob, 'status'>): boolean => (status ?? 0) <= 1;
 
@@ -25,8 +27,10 @@ export class AttachmentListController extends StateHolder<AttachmentListState> {
     ref.onDispose(() => clearTimeout(this.pollTimer));
   }
 
+  loadParseSummary = (): Promise<void> => this.followParsing(MOST_POLLS);
+
   /** Asks again for as long as an attachment is read, also when it got no answer: "please wait" must end some time. */
-  loadParseSummary = async (): Promise<void> => {
+  private async followParsing(pollsLeft: number): Promise<void> {
     const current = this.begin();
     const summary = await AttachmentApi.getFillSummary().catch(() => null);
     if (!current()) return;
@@ -35,12 +39,13 @@ export class AttachmentListController extends StateHolder<AttachmentListState> {
       const { pending_count, parses } = summary.data;
       this.setState(this.state.with({ pendingCount: pending_count ?? 0, parsing: parses.some(isParseRunning) }));
     }
+    if (pollsLeft === 0) this.setState(this.state.with({ parsing: false }));
     const { parsing } = this.state;
     clearTimeout(this.pollTimer);
-    if (parsing) this.pollTimer = setTimeout(this.loadParseSummary, POLL_INTERVAL);
+    if (parsing) this.pollTimer = setTimeout(() => this.followParsing(pollsLeft - 1), POLL_INTERVAL);
     // What the resume lacked altogether was filled in without a question.
     else if (wasParsing) void resumeDetailProvider.holder.load();
-  };
+  }
 
   renameAttachment = (id: number, name: string) => changeFiles(() => AttachmentApi.renameAttachment(id, name));
   deleteAttachment = (id: number | null) => changeFiles(() => AttachmentApi.deleteAttachment(id));

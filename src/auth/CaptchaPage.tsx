@@ -1,21 +1,23 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { pushPage, useRoute, useSetUp } from '../pages/index.ts';
-import { allowCrossSiteCookies, hostedPage } from '../platform/hostedPage.ts';
+import { allowCrossSiteCookies, hostedPage, onBridgeMessage, openBridge } from '../platform/hostedPage.ts';
 import { Page } from '../ui/Page.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { readCaptchaMessage } from './captchaMessage.ts';
 import type { CaptchaResult } from './records.ts';
 
 const LOAD_LIMIT = 20_000;
+const BRIDGE = 'CaptchaBridge';
 
 /** Null when it was closed without being passed: then nothing is sent, and nothing needs to be said. */
 export const showCaptchaPage = (): Promise<CaptchaResult | null> => pushPage<CaptchaResult>(<CaptchaPage />);
 
 function CaptchaPage() {
   const route = useRoute();
-  const [{ url, origin }] = useState(() => hostedPage('/app-captcha.html'));
+  const [page] = useState(() => hostedPage('/app-captcha.html'));
+  const { url } = page;
+  const [bridged, setBridged] = useState(false);
   const [failed, setFailed] = useState(false);
-  const frame = useRef<HTMLIFrameElement>(null);
   const loadTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   useEffect(() => {
@@ -37,18 +39,16 @@ function CaptchaPage() {
 
   useSetUp(() => {
     void allowCrossSiteCookies();
-    const onBridgeMessage = (event: MessageEvent) => {
-      if (!frame.current || event.source !== frame.current.contentWindow || event.origin !== origin) return;
-      const message = readCaptchaMessage(event.data);
+    void openBridge(BRIDGE, page).then(() => setBridged(true));
+    return onBridgeMessage(BRIDGE, page, (text) => {
+      const message = readCaptchaMessage(text);
       if ('result' in message) return route.close(message.result);
       if (message.event === 'ready') clearTimeout(loadTimer.current);
       if (message.event === 'load-error') {
         console.log(`[CaptchaWebView] 官方脚本加载失败 detail=${message.detail}`);
         setFailed(true);
       }
-    };
-    addEventListener('message', onBridgeMessage);
-    return () => removeEventListener('message', onBridgeMessage);
+    });
   });
 
   return (
@@ -61,13 +61,14 @@ function CaptchaPage() {
           <ThemedButton label="重新加载" onClick={() => setFailed(false)} />
         </div>
       ) : (
-        <iframe
-          ref={frame}
-          title="安全验证"
-          src={url}
-          class="block w-full h-full border-0"
-          onLoad={() => console.log(`[CaptchaWebView] 页面加载完成: ${url}`)}
-        />
+        bridged && (
+          <iframe
+            title="安全验证"
+            src={url}
+            class="block w-full h-full border-0"
+            onLoad={() => console.log(`[CaptchaWebView] 页面加载完成: ${url}`)}
+          />
+        )
       )}
     </Page>
   );

@@ -1,5 +1,6 @@
 import { config } from '../platform/config.ts';
 import { sha1Hex } from '../platform/sha1.ts';
+import { asStringOrEmpty } from '../records/index.ts';
 import { randomLetters } from './randomLetters.ts';
 
 /** What the app and the web page for uploads prove to each other with; other requests are signed in another way. */
@@ -9,7 +10,7 @@ export const PcLinkSigner = {
   async sign(entries: Record<string, unknown>): Promise<string> {
     const signed = Object.keys(entries)
       .sort()
-      .map((key) => `${key}=${entries[key]}&`)
+      .map((key) => `${key}=${asStringOrEmpty(entries[key])}&`)
       .join('');
     return (await sha1Hex(`${signed}key=${config.pcLinkSalt}`)).toUpperCase();
   },

@@ -2,7 +2,7 @@ import { loadStoredLoginUser } from '../net/index.ts';
 import { config } from '../platform/config.ts';
 import { within } from '../platform/host.ts';
 import { openSocket } from '../platform/http.ts';
-import { asJsonMap, type JsonMap } from '../records/index.ts';
+import { asJsonMap, asStringOrEmpty, type JsonMap } from '../records/index.ts';
 import { PcLinkSigner } from './PcLinkSigner.ts';
 
 /** How many seconds a code on the web page counts. */
@@ -14,14 +14,20 @@ const now = () => Math.floor(Date.now() / 1000);
 
 interface PageCode {
   /** Names the page at the relay. */
-  clientId: string | number;
+  clientId: string;
+  /** The page gave its name as a number, and wants it back as one. */
+  isNumber: boolean;
 }
+
+/** Numbers may have more digits than the engine can count with. */
+const CLIENT_NUMBER = /("clientId"\s*:\s*)(-?\d+)(?=\s*[,}])/;
 
 /** Reads the code of the upload page: null for any other text, a message for one that doesn't count. */
 export async function readPageCode(text: string): Promise<PageCode | { refusal: string } | null> {
+  const isNumber = CLIENT_NUMBER.test(text);
   let payload: JsonMap | null;
   try {
-    payload = asJsonMap(JSON.parse(text));
+    payload = asJsonMap(JSON.parse(text.replace(CLIENT_NUMBER, '$1"$2"')));
   } catch {
     return null;
   }
@@ -29,9 +35,9 @@ export async function readPageCode(text: string): Promise<PageCode | { refusal: 
   const { timestamp, nonceStr, clientId, signature } = payload;
   const expected = await PcLinkSigner.sign({ timestamp, nonceStr, clientId });
   if (expected !== signature) return { refusal: '数据签名错误，请重试' };
-  if (!/^-?\d+$/.test(`${timestamp}`) || !['string', 'number'].includes(typeof clientId)) return null;
+  if (!/^-?\d+$/.test(asStringOrEmpty(timestamp)) || typeof clientId !== 'string') return null;
   if (now() - Number(timestamp) > LIFETIME) return { refusal: '二维码已过期，请刷新二维码重试' };
-  return { clientId: clientId as string | number };
+  return { clientId, isNumber };
 }
 
 /** The way through the web host to the page in the computer's browser. */
@@ -70,7 +76,7 @@ export class PcUploadLink {
   }
 
   /** Signs the person in on the page. False when there is no way to it now. */
-  async notify({ clientId }: PageCode): Promise<boolean> {
+  async notify({ clientId, isNumber }: PageCode): Promise<boolean> {
     if (this.opening) await within(PATIENCE, this.opening).catch(() => {});
     const token = loadStoredLoginUser()?.token;
     if (!token) return true;
@@ -82,7 +88,10 @@ export class PcUploadLink {
       redirect: 'atta',
     };
     const signed = { ...data, signature: await PcLinkSigner.sign(data) };
-    this.relaySocket?.send(JSON.stringify({ type: 'notify', data: signed }));
+    const message = JSON.stringify({ type: 'notify', data: signed });
+    this.relaySocket?.send(
+      isNumber ? message.replace(`"client_id":"${clientId}"`, `"client_id":${clientId}`) : message,
+    );
     return this.relaySocket !== null;
   }
 

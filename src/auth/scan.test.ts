@@ -22,16 +22,23 @@ const codeOf = async (timestamp: unknown, change: (signature: string) => string 
   const payload = { timestamp, nonceStr: 'aB3dE5', clientId: 'page-1' };
   return JSON.stringify({ ...payload, signature: change(await PcLinkSigner.sign(payload)) });
 };
-const accepted = { clientId: 'page-1' };
+const accepted = { clientId: 'page-1', isNumber: false };
+const LONG = '7251234567890123457';
+const numbered = async () => {
+  const payload = { timestamp: NOW, nonceStr: 'aB3dE5', clientId: LONG };
+  return JSON.stringify({ ...payload, signature: await PcLinkSigner.sign(payload) }).replace(`"${LONG}"`, LONG);
+};
 const forged = { refusal: '数据签名错误，请重试' };
 
 test.each([
   ['fresh', codeOf(NOW), accepted],
   ['as text, and as old as it may be', codeOf(`${NOW - 300}`), accepted],
+  ['of a page with a long number', numbered(), { clientId: LONG, isNumber: true }],
   ['too old', codeOf(NOW - 301), { refusal: '二维码已过期，请刷新二维码重试' }],
   ['signed in small letters', codeOf(NOW, (signature) => signature.toLowerCase()), forged],
   ['of nobody', '{}', forged],
   ['without a time', codeOf('soon'), null],
+  ['no text anywhere', '{"clientId":{"toString":0},"timestamp":1}', forged],
   ['an address', 'https://www.lanxiutong.example/', null],
   ['a list', '[1]', null],
 ])('a code that is %s', async (_, text, result) => {

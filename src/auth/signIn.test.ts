@@ -64,7 +64,8 @@ test.each([
   [JSON.stringify({ ret: 0, ticket: 't' }), { result: null }],
   ['[]', { result: null }],
   ['no JSON', { result: null }],
-  ['{"type":"status","event":"ready"}', { event: 'ready' }],
+  [JSON.stringify({ ...passed, ticket: { toString: 0 } }), { result: null }],
+  ['{"type":"status","event":"ready"}', { event: 'ready', detail: null }],
 ])('the security check says %s', (text, message) => {
   expect(readCaptchaMessage(text)).toEqual(message);
 });

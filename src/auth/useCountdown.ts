@@ -8,9 +8,10 @@ import { useResumed, useTimer } from '../pages/index.ts';
 export function useCountdown(seconds: number): [left: number, start: () => void] {
   const [end, setEnd] = useState(0);
   const [, redraw] = useState({});
-  const tick = () => end > 0 && redraw({});
+  const left = Math.max(0, Math.ceil((end - Date.now()) / 1000));
+  const tick = () => left > 0 && redraw({});
   useTimer(1000, tick);
   useResumed(tick);
   const start = () => setEnd((running) => (running > Date.now() ? running : Date.now() + seconds * 1000));
-  return [Math.max(0, Math.ceil((end - Date.now()) / 1000)), start];
+  return [left, start];
 }

@@ -215,7 +215,7 @@ test('a socket that never greets back ends after 8 s', async () => {
   const outcome = client.connect().catch(String);
   await until(() => opened[0]?.readyState === WebSocket.OPEN);
   vi.advanceTimersByTime(8000);
-  expect(await outcome).toBe('ImError(5000): 连接已断开，等待自动重连');
+  expect(await outcome).toBe('ImFailure(5000): 连接已断开，等待自动重连');
   lost = () => false;
   vi.advanceTimersByTime(1000);
   await until(() => client.isConnected);

@@ -1,5 +1,15 @@
 import { candidateImUid, employerImUid } from '../records/imAccounts.ts';
-import { anything, asJsonMap, enumeration, int, lenientRecord, type OneOf, record, text } from '../records/index.ts';
+import {
+  anything,
+  asJsonMap,
+  enumeration,
+  int,
+  lenientRecord,
+  lenientText,
+  type OneOf,
+  record,
+  text,
+} from '../records/index.ts';
 import type { Field } from '../records/record.ts';
 
 export { candidateImUid, employerImUid };
@@ -42,7 +52,7 @@ export class ImMessage extends record('ImMessage', {
   state: lenientRecord(ImMessageState),
 }) {}
 
-export class ImLastMessage extends record('ImLastMessage', { digest: text.or(''), msg_at: text.or('') }) {}
+export class ImLastMessage extends record('ImLastMessage', { digest: lenientText, msg_at: text.or('') }) {}
 
 /** `conv_type` 3: the service itself speaks, about what `sys_kind` says. */
 export class ImConversation extends record('ImConversation', {
@@ -98,6 +108,6 @@ export class ImFailure extends Error {
   }
 
   override toString(): string {
-    return `ImError(${this.code}): ${this.message}`;
+    return `ImFailure(${this.code}): ${this.message}`;
   }
 }

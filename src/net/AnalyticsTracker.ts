@@ -7,6 +7,8 @@ import { loginUserProvider } from './LoginUserNotifier.ts';
 
 const APP_NAME = 'tvr-app';
 const BATCH = 20;
+/** While the collector can't be reached, the oldest events go: what the person keeps on the phone needs the room. */
+const LONGEST_QUEUE = 1000;
 const INTERVAL = 10_000;
 const QUEUE_KEY = 'analytics:queue';
 
@@ -105,7 +107,7 @@ export const AnalyticsTracker = {
   track(event: string, properties: JsonMap = {}): void {
     if (!enabled || event === '') return;
     const user = `${loginUserProvider.read().user?.id ?? ''}`;
-    queue.push({ event, properties: { ...properties }, ts: now(), user });
+    queue = [...queue, { event, properties: { ...properties }, ts: now(), user }].slice(-LONGEST_QUEUE);
     store();
     if (queue.length >= BATCH) void AnalyticsTracker.flush();
   },

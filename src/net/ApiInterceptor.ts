@@ -1,7 +1,7 @@
 import { AppStorage } from '../platform/AppStorage.ts';
 import { AppPackageInfo, deviceInfo } from '../platform/device.ts';
 import { HttpFailure, type HttpReply, type HttpRequest, type Interceptor, withQuery } from './HttpClient.ts';
-import { masked } from './masking.ts';
+import { LOGS_BODIES, masked } from './masking.ts';
 import { requestSignature } from './signature.ts';
 
 export interface Credentials {
@@ -19,9 +19,8 @@ export class RequestHook implements Interceptor {
   constructor(private readonly credentials: () => Credentials = storedCredentials) {}
 
   onRequest = async (request: HttpRequest): Promise<HttpRequest> => {
-    console.log(
-      `请求域名： ${JSON.stringify(masked(request.body))}---${masked(withQuery(request.url, request.query))}`,
-    );
+    const shown = LOGS_BODIES ? JSON.stringify(masked(request.body)) : '';
+    console.log(`请求域名： ${shown}---${masked(withQuery(request.url, request.query))}`);
     const { jwtToken, token } = this.credentials();
     const [app, device] = await Promise.all([AppPackageInfo.load(), deviceInfo()]);
     const headers = {
@@ -50,7 +49,7 @@ async function signedBody(body: HttpRequest['body'], token: string): Promise<Htt
 export class ApiInterceptor extends RequestHook {
   onResponse = (reply: HttpReply, { expect, headers }: HttpRequest): HttpReply => {
     if (expect !== 'json') return reply;
-    console.log(`收到的返回数据 ${JSON.stringify(masked(reply.data, true))}`);
+    console.log(`收到的返回数据 ${LOGS_BODIES ? JSON.stringify(masked(reply.data, true)) : ''}`);
     if (typeof reply.data !== 'object' || reply.data === null || Array.isArray(reply.data)) {
       throw new Error('the reply is not a JSON object');
     }

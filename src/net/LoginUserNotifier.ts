@@ -33,8 +33,16 @@ interface SessionCompanion {
 
 const companions: SessionCompanion[] = [];
 
-/** What somebody looked for, and whom, would be offered to the next person on this phone. */
-const SEARCHES = ['searchHistory', 'companySearchChatHistory'];
+/** What somebody looked for, hid and has seen is no business of the next person on this phone. */
+const TRACES = [
+  'searchHistory',
+  'companySearchChatHistory',
+  'closePubData',
+  'doctorPullNewJobsTime',
+  'doctorPullGonggaoTime',
+  'doctorPullGongshiTime',
+  'doctorPullSubscribeTime',
+];
 
 export const joinSession = (companion: SessionCompanion): void => {
   companions.push(companion);
@@ -84,12 +92,13 @@ export class LoginUserNotifier extends StateHolder<LoginUserState> {
 
   private changeTo(user: LoginResult | null, goesOn = false): void {
     const last = this.state.user;
-    if (last && last.id !== user?.id) for (const key of SEARCHES) void AppStorage.remove(key);
+    // After a session that ran out and a restart nobody knows who was here last.
+    if (last?.id !== user?.id) for (const key of TRACES) void AppStorage.remove(key);
     const publish = () => this.setState(new LoginUserState({ user }));
     try {
       if (goesOn && user?.type === last?.type) publish();
-      // The app begins anew in another role: the pages of the last one have nothing more to ask.
-      else dropPersonalState(publish, !goesOn);
+      // The app begins anew in another role, or for nobody: the pages in sight have nothing more to ask.
+      else dropPersonalState(publish, user !== null && !goesOn);
     } catch (error) {
       // A view that fails to follow doesn't undo the sign-in or sign-out.
       throwLater(error);

@@ -1,8 +1,9 @@
-import { HttpFailure, type HttpRequest, type Interceptor, withQuery } from './HttpClient.ts';
-import { masked } from './masking.ts';
+import { HttpFailure, type HttpReply, type HttpRequest, type Interceptor, withQuery } from './HttpClient.ts';
+import { LOGS_BODIES, masked } from './masking.ts';
 
 const WIDTH = 90;
 
+const replyOf = ({ data }: HttpReply) => (LOGS_BODIES ? { reply: data } : {});
 const written = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value));
 
 /** A key with its value, on two lines when one is too short for both. */
@@ -23,20 +24,20 @@ export function consoleLogger(limits: { connectTimeout: number; receiveTimeout: 
   return {
     onRequest(request) {
       const { method, url, query, headers, body, expect } = request;
-      const shown = method === 'GET' ? {} : { body };
+      const shown = LOGS_BODIES && method !== 'GET' ? { body } : {};
       print(`Request ║ ${method} ${withQuery(url, query)}`, { ...headers, expect, ...limits, ...shown });
       begun.set(request, performance.now());
       return request;
     },
     onResponse(reply, request) {
       const head = `Response ║ ${request.method} ║ ${reply.status} ${reply.reason} ║ ${elapsed(request)}`;
-      print(head, { url: request.url, reply: reply.data }, true);
+      print(head, { url: request.url, ...replyOf(reply) }, true);
       return reply;
     },
     onFailure(failure, request) {
       const { kind = 'error', reply = null, message = String(failure) } = failure instanceof HttpFailure ? failure : {};
       const head = `Failure ║ ${request.method} ║ ${reply?.status ?? kind} ${reply?.reason ?? ''} ║ ${elapsed(request)}`;
-      print(head, { url: request.url, message, ...(reply && { reply: reply.data }) }, true);
+      print(head, { url: request.url, message, ...(reply && replyOf(reply)) }, true);
     },
   };
 }

@@ -15,6 +15,9 @@ function isSecret(key: string): boolean {
   return secret;
 }
 
+/** Bodies are full of people's names and numbers: a released app's log tells what was asked, and not about whom. */
+export const LOGS_BODIES = !import.meta.env.PROD;
+
 const hide = (value: unknown) => (value === null || value === undefined || value === '' ? value : '***');
 
 /** The one gate before every log line of the HTTP layer: a copy in which secrets are starred out, at any depth. */

@@ -125,6 +125,15 @@ test('the next person sees nothing of the last: not what was loaded, picked or s
   leave();
 });
 
+test('who signs in after a session that ran out and a restart finds no traces of the last person', async () => {
+  const traces = { searchHistory: ['夜班护士'], companySearchChatHistory: ['林晓雨'], closePubData: '["7"]' };
+  await phone.start({ ...traces, doctorPullNewJobsTime: '2026-12-30 08:00:00' });
+  login().saveLogin(new LoginResult({ id: 5, jwt_token: 'unknown' }));
+  expect(AppStorage.getStringList('searchHistory')).toEqual([]);
+  expect(AppStorage.getStringList('companySearchChatHistory')).toEqual([]);
+  expect(AppStorage.getString('closePubData') + AppStorage.getString('doctorPullNewJobsTime')).toBe('');
+});
+
 test('after a session that ran out, and in another role, everything is asked for anew', async () => {
   const stored = await phone.start({ role: 'candidate' });
   const user = loadStoredLoginUser();

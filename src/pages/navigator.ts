@@ -150,9 +150,9 @@ export const navigator = {
   close(entry: Entry, result: unknown = null): void {
     if (entry.leaving || !entries.includes(entry)) return;
     entry.resolve(result);
-    const isLast = !entry.layer && !standing().some((other) => other !== entry && !other.layer);
-    if (isLast) return goToLocation('/');
-    take([entry]);
+    const isLastPage = !entry.layer && standing().every((other) => other === entry || other.layer);
+    if (isLastPage) goToLocation('/');
+    else take([entry]);
     const movement = entry.layer ? MOVEMENT : entry.transition === 'none' ? 0 : LONGEST_MOVEMENT;
     setTimeout(() => navigator.rest(entry), movement);
   },

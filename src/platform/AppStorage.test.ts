@@ -102,6 +102,39 @@ test('a write that was overtaken while it was sealed is never stored, and one cu
   expect(['token', 'jwtToken', 'drafts'].map(AppStorage.getString)).toEqual(['second', '', 'kept']);
 });
 
+test('a value of another type counts as absent, and a damaged secret leaves the others alone', async () => {
+  const store = storeOf({
+    searchHistory: { a: 1 },
+    companySearchChatHistory: [5],
+    userType: '2',
+    token: 5,
+    drafts: 'plain',
+  });
+  await open(store, sealerOf(await newKey()));
+  expect([AppStorage.getStringList('searchHistory'), AppStorage.getStringList('companySearchChatHistory')]).toEqual([
+    [],
+    [],
+  ]);
+  expect([AppStorage.getInt('userType'), AppStorage.getString('token')]).toEqual([0, '']);
+  await vi.waitFor(() => expect(store.getItem('app.drafts')).toContain('sealed:'));
+});
+
+test('with a full storage the next start finds nobody, and not the last person with the tokens of this one', async () => {
+  const store = storeOf();
+  const sealer = sealerOf(await newKey());
+  await open(store, sealer);
+  await AppStorage.setString('loginUser', 'A');
+  await AppStorage.setString('drafts', 'what A has typed');
+  const setItem = vi.spyOn(store, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  expect(await AppStorage.setString('loginUser', 'B, with a longer name')).toBe(false);
+  expect(await AppStorage.setString('drafts', 'more')).toBe(false);
+  setItem.mockRestore();
+  await restart(store, sealer);
+  expect([AppStorage.getString('loginUser'), AppStorage.getString('drafts')]).toEqual(['', 'what A has typed']);
+});
+
 test('without a key store the next start finds nobody, and not the person before', async () => {
   const store = storeOf();
   const sealer = sealerOf(await newKey());

@@ -12,7 +12,8 @@ export interface Store {
 }
 
 const PREFIX = 'app.';
-const SECRETS = new Set(['jwtToken', 'token', 'loginUser', 'drafts']);
+const SESSION = ['jwtToken', 'token', 'loginUser'];
+const SECRETS = new Set([...SESSION, 'drafts']);
 
 let store: Store | null = null;
 let sealer: Sealer | null = null;
@@ -29,8 +30,7 @@ async function open(engineStore: () => Store, makeSealer: () => Promise<Sealer |
     const key = name.slice(PREFIX.length);
     try {
       const value = JSON.parse(from.getItem(name) ?? '') as Value;
-      const isSecret = SECRETS.has(key) && typeof value === 'string';
-      values.set(key, isSecret && isSealed(value) ? await (seal as Sealer).open(value) : value);
+      values.set(key, SECRETS.has(key) && isSealed(value) ? await (seal as Sealer).open(value) : value);
     } catch (error) {
       console.log(`[storage] "${key}" can't be read: ${(error as Error).name}`);
     }
@@ -60,12 +60,22 @@ async function write(key: string, value: Value): Promise<boolean> {
     else store?.removeItem(PREFIX + key);
     return sealed !== undefined;
   } catch {
+    // The storage is full. The next start must not find one person's name beside another's tokens.
+    if (SESSION.includes(key)) store?.removeItem(PREFIX + key);
     return false;
   }
 }
 
 const set = (key: string, value: Value) => (store ? write(key, value) : undefined);
-const get = <T extends Value>(key: string, fallback: T) => (values.get(key) as T | undefined) ?? fallback;
+
+/** What is damaged, or of another type than it should be, counts as absent. */
+function get<T extends Value>(key: string, fallback: T): T {
+  const value = values.get(key);
+  const fits = Array.isArray(fallback)
+    ? Array.isArray(value) && value.every((entry) => typeof entry === 'string')
+    : typeof value === typeof fallback;
+  return fits ? (value as T) : fallback;
+}
 
 /**
  * The phone's settings and session. Opened once at the start; reads are immediate, and until it is open they give

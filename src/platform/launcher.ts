@@ -9,7 +9,7 @@ export const launch = async (url: string): Promise<boolean> =>
   (await callHost<boolean>('launcher', 'launch', { url }).catch(() => false)) === true;
 
 if (!onPhone()) {
-  const opens = (url: string) => /^(https?:\/\/.+|mailto:.+|tel:[+\d][\d\s-]{2,})$/.test(decodeURI(url));
+  const opens = (url: string) => /^(https?:\/\/.+|mailto:.+|tel:[+\d]([\d\s-]|%20){2,})$/.test(url);
   standIn('launcher', {
     canLaunch: (args) => opens((args as { url: string }).url),
     launch: (args) => {

@@ -8,7 +8,7 @@ export interface Sealer {
 }
 
 const MARK = 'sealed:';
-export const isSealed = (stored: string) => stored.startsWith(MARK);
+export const isSealed = (stored: unknown): stored is string => typeof stored === 'string' && stored.startsWith(MARK);
 
 export function sealerOf(key: CryptoKey): Sealer {
   return {

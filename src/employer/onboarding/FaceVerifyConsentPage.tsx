@@ -136,7 +136,7 @@ function VerifyingView({ controller }: { controller: FaceVerifyController }) {
         </section>
       }
     >
-      <FaceVerifyFrame address={certifyUrl} onFinished={controller.queryResult} />
+      <FaceVerifyFrame address={certifyUrl} />
     </Page>
   );
 }

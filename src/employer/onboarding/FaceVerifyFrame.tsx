@@ -1,35 +1,22 @@
-import { useRef, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import { useSetUp } from '../../pages/index.ts';
-import { hostedPageAt } from '../../platform/hostedPage.ts';
+import { hostedPageAt, onAppLink } from '../../platform/hostedPage.ts';
 import { launch } from '../../platform/launcher.ts';
 import { LoadingView } from '../../ui/LoadingView.tsx';
 import { showToast } from '../../ui/toast.tsx';
-import { readFrameMessage } from './frameMessage.ts';
 
-interface Props {
-  /** Where the identity service's page is, or that page itself. */
-  address: string;
-  /** The page says that there is a result; the service knows which. */
-  onFinished: () => unknown;
-}
+/** A page that came as text gets an origin of its own, and nothing of the app's. */
+const sourceOf = (address: string) =>
+  /^https?:/.test(address) ? hostedPageAt(address).url : `data:text/html;charset=utf-8,${encodeURIComponent(address)}`;
 
-export function FaceVerifyFrame({ address, onFinished }: Props) {
-  const frame = useRef<HTMLIFrameElement>(null);
+/** The identity service's page, or where that is. It stays in its frame, and scans the face in an app of its own. */
+export function FaceVerifyFrame({ address }: { address: string }) {
   const [loaded, setLoaded] = useState(false);
-  // A page that came as text gets an origin of its own, which has no name, and nothing of the app's.
-  const page = /^https?:/.test(address) ? hostedPageAt(address) : { url: undefined, origin: 'null' };
-
-  useSetUp(() => {
-    const onMessage = async (event: MessageEvent) => {
-      if (!frame.current || event.source !== frame.current.contentWindow || event.origin !== page.origin) return;
-      const message = readFrameMessage(event.data);
-      if (message?.type === 'finished') onFinished();
-      else if (message && !(await launch(message.url))) showToast('未能打开支付宝，请确认已安装');
-    };
-    addEventListener('message', onMessage);
-    return () => removeEventListener('message', onMessage);
-  });
-
+  useSetUp(() =>
+    onAppLink(async (url) => {
+      if (!(await launch(url))) showToast('未能打开支付宝，请确认已安装');
+    }),
+  );
   return (
     <div class="relative h-full">
       {!loaded && (
@@ -38,9 +25,9 @@ export function FaceVerifyFrame({ address, onFinished }: Props) {
         </div>
       )}
       <iframe
-        ref={frame}
         title="人脸核身"
-        {...(page.url ? { src: page.url } : { srcdoc: address, sandbox: 'allow-scripts allow-forms' })}
+        src={sourceOf(address)}
+        sandbox="allow-scripts allow-forms allow-same-origin allow-top-navigation-to-custom-protocols"
         allow="camera"
         class="relative block size-full border-0"
         onLoad={() => setLoaded(true)}

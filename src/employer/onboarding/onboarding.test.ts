@@ -2,6 +2,8 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { toApiError } from '../../net/index.ts';
 import { config } from '../../platform/config.ts';
+import { hostCalls } from '../../platform/host.ts';
+import { onAppLink } from '../../platform/hostedPage.ts';
 import { relayed } from '../../platform/http.ts';
 import { FaceVerifyStatus } from '../../records/faceVerify.ts';
 import { PageStatus } from '../../state/index.ts';
@@ -11,7 +13,6 @@ import { overlays } from '../../ui/toast.tsx';
 import { displayNameFor, FULL_NAME, SURNAME_WITH_TITLE } from '../surname.ts';
 import { EmployerOnboardingState, employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
 import { FaceVerifyView, faceVerifyProvider } from './FaceVerifyController.ts';
-import { readFrameMessage } from './frameMessage.ts';
 import { newCompanyOf } from './newCompany.ts';
 import { isFaceCheckSatisfied, missingOnCard } from './recruiterCard.ts';
 
@@ -164,17 +165,11 @@ test('a result that arrives after the check was begun anew is dropped', async ()
   leave();
 });
 
-test.each([
-  [{ type: 'finished' }, { type: 'finished' }],
-  [
-    { type: 'open', url: 'alipays://scan' },
-    { type: 'open', url: 'alipays://scan' },
-  ],
-  [{ type: 'open', url: 'javascript:alert(1)//' }, null],
-  [{ type: 'open', url: 'file:///sdcard/x' }, null],
-  [{ type: 'open', url: 'https://evil.example' }, null],
-  [{ type: 'open' }, null],
-  ['{', null],
-])('the identity page says %j', (message, read) =>
-  expect(readFrameMessage(typeof message === 'string' ? message : JSON.stringify(message))).toEqual(read),
-);
+test('the identity page leads to other apps, and nowhere else', () => {
+  const opened: string[] = [];
+  const leave = onAppLink((url) => opened.push(url));
+  const urls = ['alipays://scan', 'javascript:alert(1)//', 'file:///sdcard/x', 'https://evil.example', undefined];
+  for (const url of urls) hostCalls('webView', 'appLink', { url });
+  leave();
+  expect(opened).toEqual(['alipays://scan']);
+});

@@ -1,5 +1,5 @@
 import { pushPage } from '../../pages/index.ts';
-import type { JsonMap } from '../../records/index.ts';
+import { asStringOrEmpty, type JsonMap } from '../../records/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
 import { PhotoViewerPage } from '../../ui/pages.ts';
@@ -45,7 +45,7 @@ const Unseen = () => (
 );
 
 export function ImageMessageBubble({ content, id }: { content: JsonMap; id: string }) {
-  const address = `${content.url ?? content.key ?? ''}`;
+  const address = asStringOrEmpty(content.url ?? content.key);
   const url = localPictures.get(address) ?? address;
   return (
     <button

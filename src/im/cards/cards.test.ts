@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { ChatJobCard } from '../../subjects/chats/records.ts';
 import { splitEmojiSegments } from '../emoji/EmojiText.tsx';
 import { emojiCodeByName, emojiTable } from '../emoji/emojiTable.ts';
-import { ImMessage } from '../records.ts';
+import { ImConversation, ImMessage } from '../records.ts';
 import { pictureSize } from './bubbles.tsx';
 import { customMessage, customMessageState, resultNoticeText, textOf } from './CustomMessage.ts';
 import { cardJobMap } from './jobCards.tsx';
@@ -34,6 +34,10 @@ test.each([
   const custom = customMessage(card(content))!;
   expect(custom.type).toBe(type);
   expect(Object.fromEntries(Object.keys(texts).map((key) => [key, textOf(custom, key)]))).toEqual(texts);
+});
+
+test('a chat whose last message has no readable text stays in the list', () => {
+  expect(ImConversation.fromJson({ conv_id: '7', last_msg: { digest: {} } }).last_msg.digest).toBe('');
 });
 
 test('a message without content, or of another kind, is no card', () => {

@@ -35,7 +35,7 @@ describe('the picture never leaves a part of the square empty', () => {
     for (let i = 0; i < 20; i++) controller.zoomIn();
     expect(editor.transform.scale).toBe(10);
     controller.reset();
-    expect(`${editor.transform}`).toBe('{x: 0, y: 0, angle: 0, scale: 1}');
+    expect(`${editor.transform}`).toBe('{x: 0.0, y: 0.0, angle: 0.0, scale: 1.0}');
   });
 
   test('turned, a drag that would bare a corner is undone', () => {

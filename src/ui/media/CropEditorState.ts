@@ -1,3 +1,4 @@
+import { printReal } from '../../records/index.ts';
 import { type Bytes, imageToByteData, newCanvas } from './pictures.ts';
 
 const TURN = 2 * Math.PI;
@@ -21,7 +22,8 @@ export class CropTransform {
   }
 
   toString(): string {
-    return `{x: ${this.x}, y: ${this.y}, angle: ${this.angle}, scale: ${this.scale}}`;
+    const [x, y, angle, scale] = [this.x, this.y, this.angle, this.scale].map(printReal);
+    return `{x: ${x}, y: ${y}, angle: ${angle}, scale: ${scale}}`;
   }
 }
 
