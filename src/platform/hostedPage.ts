@@ -1,4 +1,3 @@
-import { asJsonMap } from '../records/index.ts';
 import { config } from './config.ts';
 import { callHost, hostCalls, onHostCall, onPhone } from './host.ts';
 
@@ -34,8 +33,8 @@ export const openBridge = (name: string, { origin }: HostedPage): Promise<unknow
 /** Hears what pages of this origin say on their bridge, and nobody else. */
 export const onBridgeMessage = (name: string, { origin }: HostedPage, run: (text: unknown) => void): (() => void) =>
   onHostCall(CHANNEL, 'bridgeMessage', (call) => {
-    const message = asJsonMap(call);
-    if (message?.name === name && message.origin === origin) run(message.text);
+    const message = call as { name: string; origin: string; text: unknown };
+    if (message.name === name && message.origin === origin) run(message.text);
   });
 
 /** Such an address would run something here, or reach the phone's files, in place of opening an app. */
@@ -44,16 +43,16 @@ const NO_APP = /^(https?|javascript|data|blob|about|file|content|intent):/i;
 /** Hears where a page in a frame leads that no web view can show: to another app of the phone. */
 export const onAppLink = (run: (url: string) => void): (() => void) =>
   onHostCall(CHANNEL, 'appLink', (call) => {
-    const url = asJsonMap(call)?.url;
-    if (typeof url === 'string' && /^[a-z][a-z\d+.-]*:/i.test(url) && !NO_APP.test(url)) run(url);
+    const { url } = call as { url: string };
+    if (/^[a-z][a-z\d+.-]*:/i.test(url) && !NO_APP.test(url)) run(url);
   });
 
 /** In a browser the local service gives hosted pages what a phone's web view does, and hands it on through here. */
 function hearFrames({ source, origin, data }: MessageEvent): void {
   const frames = [...document.querySelectorAll('iframe')];
-  const call = asJsonMap(data?.webView);
+  const call = data?.webView;
   if (call && frames.some(({ contentWindow }) => contentWindow === source)) {
-    hostCalls(CHANNEL, `${call.method}`, { ...call, origin });
+    hostCalls(CHANNEL, call.method, { ...call, origin });
   }
 }
 if (!onPhone() && globalThis.window) addEventListener('message', hearFrames);

@@ -5,8 +5,6 @@ import {
   ChevronRight,
   CircleCheck,
   CircleX,
-  Eye,
-  EyeOff,
   MapPin,
   Pencil,
   Search,
@@ -35,8 +33,6 @@ export const firstIcons = {
   edit: Pencil,
   check: Check,
   checkCircle: CircleCheck,
-  eye: Eye,
-  eyeOff: EyeOff,
   location: MapPin,
 } satisfies Record<string, ComponentType<GlyphProps>>;
 

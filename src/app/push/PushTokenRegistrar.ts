@@ -1,10 +1,20 @@
-import { type Credentials, isEmployerUser, isLoggedIn, joinSession, loginUserProvider } from '../../net/index.ts';
+import {
+  type Credentials,
+  HttpFailure,
+  isEmployerUser,
+  isLoggedIn,
+  joinSession,
+  loginUserProvider,
+} from '../../net/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { appVersion } from '../../platform/device.ts';
 import { EventBus } from '../../state/index.ts';
 import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
 import { PushBridge, PushTokenEvent } from './PushBridge.ts';
 import { pushDeviceApiForRole } from './PushDeviceApi.ts';
+
+/** The service goes on notifying whoever it believes to be here, so it is told as soon as there is a network. */
+const UNBIND_AGAIN = 30_000;
 
 let started = false;
 let lastToken: PushTokenEvent | null = null;
@@ -43,14 +53,21 @@ const bindDevice = () =>
     console.log(`[push] bound as ${role}, brand=${brand}`);
   });
 
-function unbindDevice(owner: Credentials): Promise<void> | undefined {
+function unbindDevice(owner: Credentials, devices = pushDeviceApiForRole()): Promise<void> | undefined {
   if (owner.jwtToken === '') return undefined;
-  const devices = pushDeviceApiForRole();
   return inTurn('unbind', async () => {
     lastBoundKey = '';
     // Registered in an earlier run, the phone may not have got its token in this one yet.
     const brand = lastToken?.brand || (await PushBridge.init());
-    if (brand !== '') await devices.unregister({ brand, device_id: deviceInstallId() }, owner);
+    if (brand === '') return;
+    try {
+      await devices.unregister({ brand, device_id: deviceInstallId() }, owner);
+    } catch (failure) {
+      // Whoever signs in meanwhile takes the last person's place at the service.
+      const isRefused = failure instanceof HttpFailure && failure.kind === 'badResponse';
+      if (!isRefused) setTimeout(() => isLoggedIn() || unbindDevice(owner, devices), UNBIND_AGAIN);
+      throw failure;
+    }
   });
 }
 
@@ -71,7 +88,7 @@ export const PushTokenRegistrar = {
         void PermissionHelper.askNotificationPermissionOnce();
         return bindDevice();
       },
-      signingOut: unbindDevice,
+      signingOut: (owner) => unbindDevice(owner),
     });
   },
 };

@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { seedSession } from '../../../server/people/sessions.ts';
 import { pushDevices } from '../../../server/settings/push.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
@@ -80,6 +80,20 @@ test('signing out ends the notifications, and the same person gets them again', 
   expect(calls().map(({ method }) => method)).toEqual(['POST', 'DELETE']);
   signIn('candidate');
   await isRegistered(1001, 'candidate', 't3');
+});
+
+test('who signs out without a network gets no more notifications as soon as there is one', async () => {
+  await phone.start();
+  signIn('candidate');
+  token('t5');
+  await isRegistered(1001, 'candidate', 't5');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  phone.service.answerNext('DELETE /v1/candidate/push/device', { drop: true });
+  await loginUserProvider.holder.logout();
+  expect(registered()).toHaveLength(1);
+  vi.advanceTimersByTime(30_000);
+  await vi.waitFor(() => expect(registered()).toEqual([]));
 });
 
 test('a refused registration is tried again with the next sign-in', async () => {

@@ -2,8 +2,8 @@ import type { ComponentType } from 'preact';
 import { errorText, HttpFailure, loginUserProvider, toApiError } from '../../net/index.ts';
 import { goToLocation, pushNamedRoute, useBackGuard, useRoute } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
+import { askToLogOut } from '../../settings/pages.ts';
 import { NOT_SWITCHED, setUserType } from '../../subjects/account/userType.ts';
-import { showAppDialog } from '../../ui/dialog.tsx';
 import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { Page } from '../../ui/Page.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
@@ -11,17 +11,6 @@ import { showLoading, showToast } from '../../ui/toast.tsx';
 import { HospitalPicture, MedicPicture } from './pictures.tsx';
 
 const BEFORE_LEAVING = 500;
-
-const confirmLogout = () =>
-  showAppDialog({
-    content: <p class="text-14 leading-[1.45]">确定要退出当前账号吗？</p>,
-    cancelText: '取消',
-    onConfirm: async (close) => {
-      await loginUserProvider.holder.logout();
-      close();
-      goToLocation('/splash');
-    },
-  });
 
 /** The service refused, and may have ended the session too: the start decision knows what comes next. */
 const isRefusal = (failure: unknown) => failure instanceof HttpFailure && failure.kind === 'badResponse';
@@ -79,7 +68,7 @@ export function RegisterShellPage() {
         <button
           type="button"
           class="shrink-0 min-h-44 mb-10 px-20 text-16 font-semibold text-link active:opacity-50"
-          onClick={confirmLogout}
+          onClick={() => void askToLogOut()}
         >
           退出登录
         </button>
