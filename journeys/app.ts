@@ -36,9 +36,10 @@ export function useApp(options: Parameters<typeof launchBrowser>[0] = {}) {
     get server() {
       return server;
     },
-    /** A computer's browser, on a page of the web site. */
+    /** A computer's browser, on a page of the web site: sharp enough for a camera that looks at it. */
     async openSite(path: string): Promise<Page> {
-      const context = await browser.newContext({ viewport: { width: 1280, height: 720 }, locale: 'zh-CN' });
+      const viewport = { width: 1280, height: 720 };
+      const context = await browser.newContext({ viewport, deviceScaleFactor: 1.5, locale: 'zh-CN' });
       context.setDefaultTimeout(LONGEST_WAIT);
       const page = await context.newPage();
       await page.goto(new URL(`/web/${path}`, server.url).href);

@@ -71,6 +71,11 @@ test('a chat without a job asks for one, and keeps what was written', async () =
     .locator(`img[src*="${encodeURIComponent(avatar)}"]`)
     .first()
     .waitFor();
+  const field = page.getByLabel('输入消息');
+  const height = async () => (await field.boundingBox())?.height;
+  const line = await height();
+  await field.fill('好的，谢谢\n周二见');
+  expect(await height()).toBeGreaterThan(line!);
   await say(page, '好的，谢谢');
   await button(page, '选择职位').tap();
   await page.getByRole('listitem').getByRole('button').first().tap();

@@ -42,11 +42,14 @@ test('a layout is bought, and the resume printed in it', async () => {
   const picture = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>');
   app.server.service.answerAlways('POST /v1/candidate/resume_templates/:id/preview', { body: picture });
   const page = await app.open('/my/resume');
-  const button = (name: string) => onTop(page).getByRole('button', { name, exact: true });
+  const button = (name: string | RegExp) => onTop(page).getByRole('button', { name, exact: typeof name === 'string' });
   await button('简历模板').tap();
-  await page.getByText('晴空蓝').tap();
+  const layout = button(/^晴空蓝/);
+  // People choose by the picture.
+  expect((await layout.locator('span').first().boundingBox())?.height).toBeGreaterThan(150);
+  await layout.tap();
   await button('立即购买').tap();
-  await page.getByRole('button', { name: /^单购此模板 ¥6/ }).tap();
+  await button(/^单购此模板 ¥6/).tap();
   await button('微信支付').tap();
   await button('确认支付').tap();
   await page.getByText('购买成功').waitFor();
