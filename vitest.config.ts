@@ -22,6 +22,8 @@ export default defineConfig({
           name: 'journeys',
           include: ['journeys/**/*.test.ts'],
           globalSetup: 'journeys/build.ts',
+          // What a file keeps is its own service and browser: the code need not be read anew for each.
+          isolate: false,
           ...patient,
           testTimeout: 240_000,
         },

@@ -30,6 +30,7 @@ test('an uploaded resume is read, and what it says goes into the online resume',
   await page.getByText('已应用 1 项').waitFor();
   await button('撤销：个人优势').waitFor();
   await page.goBack();
+  await button('上传附件简历').waitFor();
   await page.goBack();
   await button(/在线简历/)
     .first()

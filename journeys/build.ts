@@ -1,3 +1,4 @@
+import { resolve } from 'node:path';
 import type { TestProject } from 'vitest/node';
 import { buildApp } from '../scripts/build.ts';
 
@@ -7,6 +8,8 @@ declare module 'vitest' {
   }
 }
 
+/** Whoever runs the journeys several times builds the app once, and names its folder in BUILT. */
 export default async function setup(project: TestProject) {
-  project.provide('distDir', await buildApp());
+  const { BUILT } = process.env;
+  project.provide('distDir', BUILT ? resolve(BUILT) : await buildApp());
 }

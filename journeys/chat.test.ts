@@ -33,7 +33,7 @@ async function hold(page: Page, text: string) {
 test('a recruiter and a nurse talk: a message arrives, is read, taken back; an invitation is accepted', async () => {
   const [recruiter, nurse] = await Promise.all([openChat('employer', '林晓雨'), openChat('candidate', '周老师')]);
   await say(nurse, '周老师，我周二上午到[微笑]');
-  await recruiter.getByText('周老师，我周二上午到').waitFor();
+  await onTop(recruiter).getByText('周老师，我周二上午到').waitFor();
   await hold(nurse, '周老师，我周二上午到');
   await nurse.getByRole('menuitem', { name: '撤回' }).tap();
   await nurse.getByText('你撤回了一条消息').waitFor();
@@ -78,7 +78,7 @@ test('a chat without a job asks for one, and keeps what was written', async () =
   expect(await height()).toBeGreaterThan(line!);
   await say(page, '好的，谢谢');
   await button(page, '选择职位').tap();
-  await page.getByRole('listitem').getByRole('button').first().tap();
+  await onTop(page).getByRole('button', { name: / \| / }).first().tap();
   await page.getByText('当前沟通职位:').waitFor();
   await button(page, '发送').tap();
   await page.getByRole('listitem').getByText('好的，谢谢').waitFor();

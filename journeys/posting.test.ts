@@ -21,6 +21,7 @@ test('a recruiter posts a job from the home, sees it there, and takes it offline
   await tap(page, /^助产士.*招聘中/);
   await onTop(page).getByText('岗位职责').waitFor();
   await page.goBack();
+  await onTop(page).getByText('职位管理').waitFor();
   await page.goBack();
   await onTop(page).getByRole('tab', { name: '助产士' }).waitFor();
 

@@ -37,7 +37,7 @@ test('a forced upgrade leaves no way past it, and installs what it has checked',
 
 test('closing the dialog ends its download', async () => {
   offer({ force: false });
-  app.server.service.answerNext(PACKAGE, { delay: 1000 });
+  app.server.service.answerNext(PACKAGE, { delay: 4000 });
   const page = await app.open('/', 'employer');
   const lines: string[] = [];
   page.on('console', (line) => lines.push(line.text()));
@@ -46,7 +46,7 @@ test('closing the dialog ends its download', async () => {
   await dialog.getByText('0%').waitFor();
   await dialog.getByText('以后再说').tap();
   await dialog.waitFor({ state: 'detached' });
-  await page.waitForTimeout(1500);
+  await page.waitForTimeout(4500);
   expect(sent('/cdn/release/lanxiutong.apk').length).toBeGreaterThan(0);
   expect(lines.filter((line) => /installs|下载失败|download failed/.test(line))).toEqual([]);
   expect(await page.getByText('下载失败，请重试').count()).toBe(0);
