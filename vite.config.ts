@@ -5,6 +5,8 @@ import app from './package.json' with { type: 'json' };
 export default defineConfig({
   plugins: [tailwindcss()],
   define: { __APP_VERSION__: JSON.stringify(app.version) },
+  // Also while it is written the app suits the oldest engine.
+  css: { transformer: 'lightningcss' },
   build: {
     target: 'chrome106',
     // A page with styles of its own would wait for them before its script is even asked for.
