@@ -26,6 +26,7 @@ export default defineConfig({
           isolate: false,
           ...patient,
           testTimeout: 240_000,
+          hookTimeout: 240_000,
         },
       },
     ],
