@@ -40,7 +40,7 @@ function useMadeTabs(index: number) {
 interface TabProps {
   shown: boolean;
   class: string;
-  style?: { display?: string; visibility?: string };
+  style?: { visibility?: string; transform?: string };
   children: ComponentChildren;
 }
 
@@ -123,41 +123,75 @@ function TabsInPage({
 /** A finger that rests between two pages has not chosen yet; no scroll event for this long, at a page, means it has. */
 const SETTLED_AFTER = 80;
 
+/** A way past other pages: the page that is left stands beside the wanted one, so that none between them is seen. */
+interface Leap {
+  from: number;
+  beside: number;
+  to: number;
+}
+
+function leapBetween(from: number, to: number): Leap | null {
+  const beside = to - Math.sign(to - from);
+  return beside === from ? null : { from, beside, to };
+}
+
 function SwipedTabs({ index, onIndexChange, onMove, count, children }: Props) {
   const { made, make } = useMadeTabs(index);
   const track = useRef<HTMLDivElement>(null);
   const current = useRef(index);
+  const leap = useRef<Leap | null>(null);
   const [moving, setMoving] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  // The page that is left stays in sight from the first frame on.
+  const isLeaving = index !== current.current;
+  if (isLeaving) leap.current = leapBetween(current.current, index);
+
+  const scrollTo = (page: number, behavior: ScrollBehavior) =>
+    track.current?.scrollTo({ left: page * track.current.clientWidth, behavior });
 
   useLayoutEffect(() => {
     const frame = track.current;
-    if (!frame) return;
-    const near = Math.abs(index - current.current) === 1;
+    const isOpening = current.current === index;
     current.current = index;
-    const left = index * frame.clientWidth;
-    // A longer way would lead through pages that were never made.
-    if (Math.abs(frame.scrollLeft - left) > 1) frame.scrollTo({ left, behavior: near ? 'smooth' : 'instant' });
+    if (!frame || Math.abs(frame.scrollLeft - index * frame.clientWidth) <= 1) {
+      leap.current = null;
+      return;
+    }
+    if (leap.current) scrollTo(leap.current.beside, 'instant');
+    scrollTo(index, isOpening ? 'instant' : 'smooth');
   }, [index]);
   useLayoutEffect(() => () => clearTimeout(timer.current), []);
 
-  const place = () => (track.current ? track.current.scrollLeft / track.current.clientWidth : index);
+  const scrolledTo = () => (track.current ? track.current.scrollLeft / track.current.clientWidth : index);
   const settle = () => {
-    const at = Math.round(place());
-    if (Math.abs(place() - at) > 0.01) return;
+    const at = Math.round(scrolledTo());
+    if (Math.abs(scrolledTo() - at) > 0.01) return;
+    if (leap.current && at !== leap.current.to) return scrollTo(leap.current.to, 'smooth');
+    leap.current = null;
     setMoving(false);
     if (at === current.current) return;
     current.current = at;
     onIndexChange?.(at);
   };
   const scrolled = () => {
-    onMove?.(place());
-    make([Math.floor(place()), Math.ceil(place())]);
+    const place = scrolledTo();
+    if (leap.current) {
+      const { from, beside, to } = leap.current;
+      onMove?.(from + (place - beside) * Math.abs(to - from));
+    } else {
+      onMove?.(place);
+      make([Math.floor(place), Math.ceil(place)]);
+    }
     setMoving(true);
     clearTimeout(timer.current);
     timer.current = setTimeout(settle, SETTLED_AFTER);
   };
 
+  const styleOf = (i: number) => {
+    const { from, beside = i } = leap.current ?? {};
+    if (from !== undefined && i === beside) return { visibility: 'hidden' };
+    return { transform: i === from ? `translateX(${(beside - i) * 100}%)` : undefined };
+  };
   return (
     <div
       ref={track}
@@ -168,7 +202,8 @@ function SwipedTabs({ index, onIndexChange, onMove, count, children }: Props) {
         <Tab
           key={i}
           shown={i === index}
-          class={`w-full h-full shrink-0 snap-start snap-always ${i === index || moving ? '' : 'invisible'}`}
+          class={`w-full h-full shrink-0 snap-start snap-always ${i === index || moving || isLeaving ? '' : 'invisible'}`}
+          style={styleOf(i)}
         >
           {made.has(i) && children(i)}
         </Tab>
