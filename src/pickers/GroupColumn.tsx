@@ -1,7 +1,8 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 
 interface Props {
-  groups: readonly { readonly label: string; readonly count?: number }[];
+  /** One that holds what was chosen before stays coloured. */
+  groups: readonly { readonly label: string; readonly count?: number; readonly isChosen?: boolean }[];
   index: number;
   onTap: (index: number) => void;
   /** Begins with its first row, whichever is marked. */
@@ -21,13 +22,13 @@ export function GroupColumn({ groups, index, onTap, opensAtTop = false }: Props)
 
   return (
     <nav ref={column} class="relative w-1/3 shrink-0 overflow-y-auto overscroll-contain no-scrollbar bg-subtle">
-      {groups.map(({ label, count = 0 }, i) => (
+      {groups.map(({ label, count = 0, isChosen }, i) => (
         <button
           key={i}
           type="button"
           aria-current={i === index || undefined}
           class={`relative w-full min-h-52 pl-16 pr-8 py-8 flex items-center gap-4 text-left text-14 leading-[1.3] ${
-            i === index ? 'bg-surface font-semibold text-link' : 'active:bg-second'
+            i === index ? 'bg-surface font-semibold text-link' : `active:bg-second ${isChosen ? 'text-link' : ''}`
           }`}
           onClick={() => onTap(i)}
         >

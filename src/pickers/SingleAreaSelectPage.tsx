@@ -25,7 +25,7 @@ export function SingleAreaSelectPage({ areaId }: { areaId?: number | null }) {
     <PickerPage title="选择城市地区" action={<TextAction label="清除" onClick={clear} />}>
       <div class="h-full flex border-t border-second">
         <GroupColumn
-          groups={RegionTable.provinces}
+          groups={RegionTable.provinces.map((one) => ({ ...one, isChosen: one.value !== 0 && one.value === areaId }))}
           index={selectedIndex}
           onTap={(index) => setState(showProvince(index))}
         />

@@ -23,7 +23,7 @@ function openField(options: { value?: string; maxLength?: number; isPlain?: bool
   const write = (text: string, event: Partial<InputEvent> = {}) => {
     field.value = text;
     field.selectionStart = text.length;
-    typing.input(field, { isComposing: false, inputType: 'insertText', ...event });
+    typing.input(field, { isComposing: false, detail: 0, ...event });
   };
   return {
     told,
@@ -52,7 +52,7 @@ test('An unfinished word is nobody’s business: only the chosen characters are 
 test('Emptied by its clear button in the middle of a word, a field stays empty', () => {
   const { told, write, compose, end } = openField();
   compose('zhang');
-  write('', { inputType: CLEARED });
+  write('', { detail: CLEARED });
   end();
   expect(told).toEqual(['cleared ']);
 });

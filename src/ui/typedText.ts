@@ -20,8 +20,8 @@ interface Listener {
   onText(text: string, isCleared: boolean): void;
 }
 
-/** How a field's clear button tells itself apart from a deleted text. */
-export const CLEARED = 'cleared';
+/** How a field's clear button tells itself apart from a deleted text: what a person types has 0 here. */
+export const CLEARED = 1;
 
 /**
  * Tells what was written from what is only on its way: an input method writes "hushi" before it becomes 护士, and a
@@ -45,10 +45,10 @@ export function followTyping(listener: () => Listener) {
   };
 
   return {
-    input(field: TextElement, { isComposing, inputType }: Pick<InputEvent, 'isComposing' | 'inputType'>) {
+    input(field: TextElement, { isComposing, detail }: Pick<InputEvent, 'isComposing' | 'detail'>) {
       isDraft = isComposing && !listener().isPlain;
       if (isDraft) listener().onDraft(field.value);
-      else settle(field, inputType === CLEARED);
+      else settle(field, detail === CLEARED);
     },
     /** The input method is done: with a word, or with nothing when it was called off. */
     compositionEnd(field: TextElement) {

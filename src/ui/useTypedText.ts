@@ -62,5 +62,5 @@ export function useTypedText<E extends TextInput>(
 export function clearTextController(field: TextInput | null): void {
   if (!field) return;
   field.value = '';
-  field.dispatchEvent(new InputEvent('input', { bubbles: true, inputType: CLEARED }));
+  field.dispatchEvent(new InputEvent('input', { bubbles: true, detail: CLEARED }));
 }
