@@ -3,7 +3,7 @@ import { Icon } from '../../ui/Icon.tsx';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 import { resumeTemplateListProvider } from './ResumeTemplateListController.ts';
-import { resolveTemplateImageUrl } from './TemplateCard.tsx';
+import { openTemplate, resolveTemplateImageUrl } from './TemplateCard.tsx';
 import type { ResumeTemplate } from './templateRecords.ts';
 
 const MOST = 8;
@@ -49,7 +49,7 @@ const MemberTemplateCard = ({ template }: { template: ResumeTemplate }) => (
   <button
     type="button"
     class="w-96 shrink-0 flex flex-col text-left active:opacity-80"
-    onClick={() => void pushLocation(`/my/resume/template/preview?id=${template.id}`, template)}
+    onClick={() => void openTemplate(template)}
   >
     <span class="relative block w-full">
       <NetworkImage

@@ -4,7 +4,7 @@ import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
 import { resumeTemplateListProvider } from './ResumeTemplateListController.ts';
-import { TemplateCard } from './TemplateCard.tsx';
+import { openTemplate, TemplateCard } from './TemplateCard.tsx';
 import type { ResumeTemplate } from './templateRecords.ts';
 
 /** The layouts in which the resume can be printed. */
@@ -39,9 +39,6 @@ function Body({ onLoad }: { onLoad: () => Promise<boolean> }) {
     </PageStateView>
   );
 }
-
-const openTemplate = (template: ResumeTemplate) =>
-  pushLocation(`/my/resume/template/preview?id=${template.id}`, template);
 
 function TemplateVipBanner({ templates }: { templates: readonly ResumeTemplate[] }) {
   const isMember = templates.some(({ hasVipBenefit }) => hasVipBenefit);

@@ -23,14 +23,14 @@ import { ResumeTemplate } from './templateRecords.ts';
 
 interface Props {
   id: number;
-  /** The store's entry; none when the page was opened by its address alone. */
+  /** The store's entry as JSON, which outlasts a reload; none when the page was opened by its address alone. */
   template?: unknown;
 }
 
 /** The person's own resume in one layout, to look at, to buy and to print. */
 export function ResumeTemplatePreviewPage({ id, template }: Props) {
   const route = useRoute();
-  if (id > 0) return <TemplatePreview id={id} given={template instanceof ResumeTemplate ? template : null} />;
+  if (id > 0) return <TemplatePreview id={id} given={template ? ResumeTemplate.fromJson(template) : null} />;
   return (
     <Page title="模板预览">
       <StatusPlaceholderView
@@ -157,7 +157,7 @@ function BottomBar({ state, controller, onVip }: BarProps) {
   const buttonText = isOwned ? (generatingPdf ? 'PDF 生成中...' : '使用此模板') : paying ? '支付处理中...' : '立即购买';
   return (
     <footer class="shrink-0 bg-surface border-t border-second">
-      {!isOwned && !template?.vipExclusive && (
+      {!isOwned && !template?.vipActive && (
         <button type="button" class="w-full min-h-40 text-13 bg-cream text-gold-deep" onClick={() => void onVip()}>
           {'开通会员，全部模板免费用 >'}
         </button>

@@ -1,3 +1,4 @@
+import { pushLocation } from '../../pages/index.ts';
 import { config } from '../../platform/config.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
@@ -7,6 +8,9 @@ import type { ResumeTemplate } from './templateRecords.ts';
 /** Pictures of layouts come with a whole address, or with a path on the web host. */
 export const resolveTemplateImageUrl = (value: string): string =>
   !value || value.startsWith('http') ? value : `https://${config.webHost}${value}`;
+
+export const openTemplate = (template: ResumeTemplate) =>
+  pushLocation(`/my/resume/template/preview?id=${template.id}`, template.toJson());
 
 const gold = 'text-gold-deep';
 
