@@ -61,3 +61,27 @@ test('a first resume survives a lost connection and a closed app, and leads to j
     .waitFor();
   expect(resumes(service.db).get(1003)?.resume).toMatchObject({ description: '会照顾重症病人', initialized: 1 });
 });
+
+test('an emptied search offers all jobs again; an answer without a connection is sent when the app is next opened', async () => {
+  const { service } = app.server;
+  resumes(service.db).set(1003, { resume: { id: 8001, user_id: 1003 }, education_list: [], job_history_list: [] });
+  const page = await app.open('/register/job_name', 'new-candidate');
+  const department = onTop(page).getByRole('heading', { level: 2 });
+  await onTop(page).getByRole('searchbox').fill('护士长');
+  await department.waitFor({ state: 'detached' });
+  await onTop(page).getByRole('button', { name: '清除' }).tap();
+  await department.waitFor();
+
+  service.answerAlways('POST /v3/app/resume/experience/save', { drop: true });
+  await onTop(page).getByRole('searchbox').fill('护士长');
+  await onTop(page)
+    .getByRole('button', { name: /护士长助理/ })
+    .first()
+    .tap();
+  await page.waitForURL('**/job_company');
+  await expect.poll(() => service.requests.some(({ path }) => path.endsWith('/experience/save'))).toBe(true);
+  service.clear();
+  await page.goto(app.server.url);
+  await expect.poll(() => resumes(service.db).get(1003)?.job_history_list).toMatchObject([{ job_name: '护士长助理' }]);
+  app.errors.length = 0;
+});

@@ -1,5 +1,6 @@
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { JobTitleCatalogue } from '../../src/pickers/JobTitleCatalogue.ts';
+import { workTitleOptions } from '../../src/records/resumeOptions.ts';
 import { workplaces } from '../employer/data.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, withoutLogin } from '../http/endpoints.ts';
@@ -53,8 +54,16 @@ const places = new Map(
   ),
 );
 
+/** Some jobs are named by the professional title that they ask for. */
+const professionalTitleOf = (job: string) => workTitleOptions.find(({ label }) => label === job)?.value ?? null;
+
 const jobTitles = [...new Map(JobTitleCatalogue.titleGroups.flat().map((title) => [title.text, title])).values()].map(
-  ({ value, text }, index) => ({ id: index + 1, ...places.get(value), job_title: value, title: text }),
+  ({ value, text }, index) => ({
+    id: index + 1,
+    ...places.get(value),
+    job_title: professionalTitleOf(text),
+    title: text,
+  }),
 );
 
 const departmentNames = [...new Set([...departments.flat(), ...positions.flat(2)].map(({ label }) => label))].map(

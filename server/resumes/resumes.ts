@@ -95,6 +95,19 @@ const saveSection =
     return resume[key];
   };
 
+/**
+ * Whoever registers and names their employer is hidden from it, as the page promises. A corrected name takes the place
+ * of the first one.
+ */
+function hideFromEmployer(owner: Fields, { id, company_name }: Fields): void {
+  if (owner.resume.initialized || !company_name) return;
+  const blocked: Fields[] = (owner.company_black_list ??= []);
+  const known = blocked.find((one) => one.experience_id === id);
+  if (known) known.company_name = company_name;
+  else if (blocked.length < MOST_BLOCKED && !blocked.some((one) => one.company_name === company_name))
+    blocked.push({ id: nextId++, user_id: owner.resume.user_id, company_name, experience_id: id });
+}
+
 const education = listSection('education_list');
 const experience = listSection('job_history_list');
 const patents = listSection('patent_list');
@@ -145,7 +158,11 @@ export const resumeEndpoints: Endpoints = {
   'POST /v3/app/resume/education/save': education.save,
   'POST /v3/app/resume/education/save_list': education.saveAll,
   'POST /v3/app/resume/education/delete': education.delete,
-  'POST /v3/app/resume/experience/save': experience.save,
+  'POST /v3/app/resume/experience/save': (call) => {
+    const jobs = experience.save(call) as Fields[];
+    hideFromEmployer(ownResume(call.db, call.user), jobs.find(({ id }) => id === call.body.id) ?? jobs[0]!);
+    return jobs;
+  },
   'POST /v3/app/resume/experience/save_list': experience.saveAll,
   'POST /v3/app/resume/experience/delete': experience.delete,
   'POST /v3/app/resume/patent/save': patents.save,

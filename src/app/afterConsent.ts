@@ -2,6 +2,7 @@ import { tellOfPaymentsAtStart } from '../billing/pages.ts';
 import { ImService } from '../im/ImService.ts';
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { loadStoredLoginUser, loginUserProvider } from '../net/index.ts';
+import { sendKeptAnswers } from '../onboarding/pages.ts';
 import { AppChannel, isHuaweiChannel } from '../platform/AppChannel.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { config } from '../platform/config.ts';
@@ -28,6 +29,7 @@ function onLifecycleChange(state: LifecycleState): void {
     return;
   }
   void ImService.reconnectIfNeeded();
+  void sendKeptAnswers();
   AppUpgradeService.checkIfDue();
 }
 
@@ -53,5 +55,6 @@ export async function initAfterConsent(): Promise<void> {
   // Those who follow the session hear of the one that was there before they were.
   loginUserProvider.holder.saveLogin(loadStoredLoginUser());
   void tellOfPaymentsAtStart();
+  void sendKeptAnswers();
   void initStatisticsSdk();
 }

@@ -185,7 +185,9 @@ export const views: Record<Exclude<AppRoute, HomeRoute>, (from: Wanted) => VNode
   '/my/resume/cert/job_title': () => <TitleCertificatePage />,
   '/my/resume/award': ({ extra }) => <ResumeAwardPage id={optionalInteger(extra)} />,
   '/my/resume/thesis_list': () => <ThesisListPage />,
-  '/my/resume/thesis_item': ({ extra }) => <ThesisEditPage id={optionalInteger(extra)} />,
+  '/my/resume/thesis_item': ({ extra }) => (
+    <ThesisEditPage id={optionalInteger(extra)} journal={optionalInteger(at(extra, 'journal'))} />
+  ),
   '/my/resume/research_list': () => <ResearchProjectListPage />,
   '/my/resume/research': ({ extra }) => <ResearchProjectEditPage id={optionalInteger(extra)} />,
   '/my/resume/patent_list': () => <PatentListPage />,

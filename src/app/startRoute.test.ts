@@ -3,6 +3,7 @@ import type { Answer } from '../../server/http/service.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { PageStatus } from '../state/index.ts';
+import { draftOf } from '../subjects/account/drafts.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { decideStartRoute } from './startRoute.ts';
 
@@ -55,6 +56,15 @@ test.each<[string, Answer, string]>([
   await phone.start({ role: 'candidate' });
   phone.service.answerAlways(RESUME, answer);
   expect(await decideStartRoute()).toBe(location);
+});
+
+test('a candidate who was writing down a job goes on with it, until it is saved', async () => {
+  await phone.start({ role: 'candidate' });
+  phone.service.answerAlways(RESUME, resume({}));
+  draftOf('work').write({ entries: [{ company_name: '岚山区人民医院' }] });
+  expect(await decideStartRoute()).toBe('/register/doc/one');
+  draftOf('work').write(undefined);
+  expect(await decideStartRoute()).toBe('/doctor');
 });
 
 const company = (data: object): Answer => ({ data });

@@ -3,6 +3,7 @@ import { loadStoredLoginUser } from '../net/LoginUserNotifier.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { ResumeDetail } from '../records/resume.ts';
+import { draftOf } from '../subjects/account/drafts.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 
@@ -23,7 +24,9 @@ async function candidateStart(): Promise<AppRoute> {
   try {
     const { data } = await ResumeApi.getResumeDetail();
     resumeDetailProvider.holder.publish(data);
-    return needsCandidateRegistration(data) ? '/register/doc/one' : '/doctor';
+    // A job that was being written down is in the last step, which the resume could do without.
+    const isUnfinished = needsCandidateRegistration(data) || draftOf('work').read() !== undefined;
+    return isUnfinished ? '/register/doc/one' : '/doctor';
   } catch (failure) {
     return toApiError(failure) instanceof ResumeNotFoundError ? '/register/doc/one' : '/doctor';
   }

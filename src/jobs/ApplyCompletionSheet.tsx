@@ -2,8 +2,7 @@ import type { ComponentType } from 'preact';
 import { useState } from 'preact/hooks';
 import { trainingStatusOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
-import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
-import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
+import { saveDescription, saveTrainingStatus } from '../subjects/resume/resumeChanges.ts';
 import { OptionChipSelector } from '../ui/choiceChips.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { perform } from '../ui/perform.ts';
@@ -22,9 +21,8 @@ export const showApplyCompletionSheet = async (resume: ResumeDetail | null): Pro
 
 function ApplyCompletionSheet({ resume, onDone }: { resume: ResumeDetail | null; onDone: () => void }) {
   const [gaps, setGaps] = useState(() => gapsToFill(resume));
-  const save = async (sending: Promise<unknown>) => {
-    if (!(await perform(() => sending, { running: '' }))) return;
-    void resumeDetailProvider.holder.load();
+  const save = async (change: () => Promise<void>) => {
+    if (!(await perform(change, { running: '保存中...' }))) return;
     const left = gaps.slice(1);
     setGaps(left);
     if (left.length === 0) onDone();
@@ -48,7 +46,7 @@ function TrainingStep({ save }: StepProps) {
       </div>
       <PrimaryButtonBar
         caption="下一步"
-        onClick={status === null ? null : () => save(ResumeApi.saveTrainingStatus(status))}
+        onClick={status === null ? null : () => save(() => saveTrainingStatus(status))}
       />
     </>
   );
@@ -74,7 +72,7 @@ function DescriptionStep({ save }: StepProps) {
           {text && isBrief && '输入个人优势，最少20个字'}
         </p>
       </div>
-      <PrimaryButtonBar caption="下一步" onClick={isBrief ? null : () => save(ResumeApi.saveDescription(text))} />
+      <PrimaryButtonBar caption="下一步" onClick={isBrief ? null : () => save(() => saveDescription(text))} />
     </>
   );
 }

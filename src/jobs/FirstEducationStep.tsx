@@ -1,11 +1,13 @@
-import { useState } from 'preact/hooks';
+import { useMemo, useState } from 'preact/hooks';
 import { pushLocation, pushSlideUpRoute } from '../pages/index.ts';
 import { pickDegree, pickStudyForm, studyFormText } from '../pickers/educationPickers.ts';
 import { PickerSheetHeader } from '../pickers/PickerSheet.tsx';
 import { YearRangePicker } from '../pickers/YearRangePicker.tsx';
 import { degreeChoiceTree, educationLevelLabel } from '../records/options.ts';
 import { ResumeEducation } from '../records/resume.ts';
+import { entrySaver } from '../subjects/resume/entrySaver.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
+import { changeResume } from '../subjects/resume/resumeChanges.ts';
 import { writeSchool } from '../subjects/resume/writeNames.tsx';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
@@ -18,10 +20,20 @@ const isComplete = (school: ResumeEducation) =>
   [school.education, school.education_type, school.training_type].every(Boolean);
 
 /** Only what is asked for here travels. */
-const saveSchool = ({ school, top985, top211, profess, education, upgrading, diploma, ...rest }: ResumeEducation) => {
+const saveSchool = ({
+  id,
+  school,
+  top985,
+  top211,
+  profess,
+  education,
+  upgrading,
+  diploma,
+  ...rest
+}: ResumeEducation) => {
   const { education_type, training_type, start_time, end_time } = rest;
   return ResumeApi.saveEducation({
-    ...{ school, top985, top211, profess, education, upgrading, diploma },
+    ...{ id: id ?? undefined, school, top985, top211, profess, education, upgrading, diploma },
     ...{ education_type, training_type, start_time, end_time },
   });
 };
@@ -29,6 +41,12 @@ const saveSchool = ({ school, top985, top211, profess, education, upgrading, dip
 /** A master's or doctor's resume also tells where the first degree is from. */
 export function FirstEducationStep({ save }: StepProps) {
   const [school, setSchool] = useState(() => new ResumeEducation());
+  const store = useMemo(() => entrySaver(({ education_list }) => education_list, saveSchool), []);
+  const add = () =>
+    changeResume(
+      () => store(school),
+      (resume, education_list) => resume.with({ education_list }),
+    );
   const change = (changes: Partial<ResumeEducation>) => setSchool((now) => now.with(changes));
 
   const pickMajor = async () => {
@@ -68,7 +86,7 @@ export function FirstEducationStep({ save }: StepProps) {
           ))}
         </div>
       </div>
-      <PrimaryButtonBar caption="下一步" onClick={isComplete(school) ? () => save(saveSchool(school)) : null} />
+      <PrimaryButtonBar caption="下一步" onClick={isComplete(school) ? () => save(add) : null} />
     </>
   );
 }

@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
 
-/** A step ends when what it sends has been saved. */
+/** A step ends when its change has been saved. */
 export interface StepProps {
-  save: (sending: Promise<unknown>) => Promise<void>;
+  save: (change: () => Promise<void>) => Promise<void>;
 }
 
 export const StepTitle = ({ children, note }: { children: ComponentChildren; note?: string }) => (

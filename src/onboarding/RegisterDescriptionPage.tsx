@@ -1,4 +1,4 @@
-import { useRef, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import { pushPage, useHolder, useRoute, useWatch } from '../pages/index.ts';
 import { characterCount } from '../records/characters.ts';
 import { Page } from '../ui/Page.tsx';
@@ -25,12 +25,9 @@ export function RegisterDescriptionPage({ content }: { content?: string | null }
   const isBrief = characterCount(text) < SHORTEST;
   useLeaveGuard(() => text !== before);
 
-  const composed = useRef('');
   const compose = async () => {
-    const next = await pushPage<string>(<PersonalAdvantagePage />);
-    if (!next) return;
-    setTyped((now) => insertComposed(now ?? before, composed.current, next));
-    composed.current = next;
+    const composed = await pushPage<string>(<PersonalAdvantagePage />);
+    if (composed) setTyped((now) => insertComposed(now ?? before, composed));
   };
   const save = () => {
     if (isBrief) return showCenterToast('请输入最少5个字以上');

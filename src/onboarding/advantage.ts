@@ -39,11 +39,16 @@ export const previewText = (skills: readonly string[], traits: readonly string[]
     .filter(Boolean)
     .join('');
 
+const anyOf = (tags: readonly string[]) => `(?:(?:${tags.join('|')})、?)*`;
+/** Lines that hold nothing but our tags: nobody has written them. */
+const COMPOSED = new RegExp(
+  `我的优势：${anyOf(professionalSkillTags)}(?:\n\n我的性格：${anyOf(personalityStrengthTags)}。)?(?=\n|$)`,
+);
+
 /** A composed text takes the place of the one composed before it, and never of what somebody has written. */
-export function insertComposed(written: string, last: string, composed: string): string {
-  const joined =
-    last && written.includes(last)
-      ? written.replace(last, () => composed)
-      : [written.trim(), composed].filter(Boolean).join('\n\n');
+export function insertComposed(written: string, composed: string): string {
+  const joined = COMPOSED.test(written)
+    ? written.replace(COMPOSED, () => composed)
+    : [written.trim(), composed].filter(Boolean).join('\n\n');
   return firstCharacters(joined, LONGEST_ADVANTAGE);
 }

@@ -33,9 +33,10 @@ test('tags make a text that never takes the place of what somebody wrote', () =>
   const composed = composeAdvantageText(['专业基础扎实', '丰富的临床经验'], ['耐心仔细']);
   expect(composed).toBe('我的优势：专业基础扎实、丰富的临床经验\n\n我的性格：耐心仔细。');
   expect(previewText(['专业基础扎实'], ['耐心仔细'])).toBe('我的优势：专业基础扎实。\n我的性格：耐心仔细。');
-  const withOwn = insertComposed('会说方言。', '', composed);
-  expect(withOwn).toBe(`会说方言。\n\n${composed}`);
-  expect(insertComposed(withOwn, composed, '我的优势：$&')).toBe('会说方言。\n\n我的优势：$&');
+  const withOwn = insertComposed('我的优势：会说方言。', composed);
+  expect(withOwn).toBe(`我的优势：会说方言。\n\n${composed}`);
+  const again = composeAdvantageText(['专业知识丰富'], []);
+  expect(insertComposed(`${withOwn}\n能上夜班`, again)).toBe(`我的优势：会说方言。\n\n${again}\n能上夜班`);
 
   const six = ['1', '2', '3', '4', '5', '6'];
   expect(toggleTag(six, '7')).toBeNull();

@@ -1,4 +1,5 @@
 import { page } from '../pages/index.ts';
+import { draftOf } from '../subjects/account/drafts.ts';
 
 // Four steps to a first resume
 export const RegisterDocOnePage = page(async () => (await import('./steps/RegisterDocOnePage.tsx')).RegisterDocOnePage);
@@ -47,3 +48,10 @@ export const RegisterDoctorOnePage = page(
   async () => (await import('./questions/RegisterDoctorOnePage.tsx')).RegisterDoctorOnePage,
 );
 export const RegisterHopePage = page(async () => (await import('./questions/RegisterHopePage.tsx')).RegisterHopePage);
+
+/** What was answered without a connection goes now, if there is one. */
+export async function sendKeptAnswers(): Promise<void> {
+  if (!draftOf('answers').read()) return;
+  const { resumeWizardProvider } = await import('./ResumeWizardController.ts');
+  await resumeWizardProvider.holder.settle().catch(() => {});
+}

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { resumes } from '../../server/resumes/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { IntentionCategory, RegionNode } from '../records/resume.ts';
@@ -7,6 +8,8 @@ import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { saveIntention } from './intention.ts';
 import { keepDraft } from './keepDraft.ts';
 import { resumeWizardProvider } from './ResumeWizardController.ts';
+import { NotSentError } from './reasonOf.ts';
+import { sendAnswer } from './sendAnswer.ts';
 import { basicInfoProvider } from './steps/BasicInfoEditor.ts';
 import { educationStepProvider, workExperienceStepProvider } from './steps/EntryListEditor.ts';
 
@@ -42,16 +45,16 @@ test('answers given without a connection follow in their order once there is one
   await phone.start({ role: 'new-candidate' });
   phone.service.answerAlways(CREATE, { drop: true });
   basicInfoProvider.holder.change(person);
-  expect(await resumeWizardProvider.holder.createResume(basicInfoProvider.read().fields)).toBe(false);
+  await expect(resumeWizardProvider.holder.createResume(basicInfoProvider.read().fields)).rejects.toThrow(NotSentError);
   expect(resumeWizardProvider.read().basics?.real_name).toBe('陈晓雯');
   chooseIntention();
-  expect(await saveIntention()).toBe(false);
-  educationStepProvider.holder.change(0, school);
-  expect(await educationStepProvider.holder.save()).toBe(false);
-  expect(educationStepProvider.read()).toMatchObject({ entries: [school], error: { message: /已保留/ } });
+  await expect(saveIntention()).rejects.toThrow(NotSentError);
+  educationStepProvider.holder.changeEntry(0, school);
+  await expect(educationStepProvider.holder.save()).rejects.toThrow(NotSentError);
+  expect(educationStepProvider.read()).toMatchObject({ entries: [school] });
 
   phone.service.clear();
-  expect(await educationStepProvider.holder.save()).toBe(true);
+  await educationStepProvider.holder.save();
   expect(saves()).toEqual(['create', 'save_hope', 'education/save_list']);
   expect(await storedResume()).toMatchObject({
     resume: { real_name: '陈晓雯', job_search_status: 4, job_salary: 0, job_area: [{ name: '杭州' }] },
@@ -63,11 +66,11 @@ test('a refused answer is asked for again, and holds up what needs it', async ()
   await phone.start({ role: 'new-candidate' });
   const wizard = resumeWizardProvider.holder;
   phone.service.answerAlways(CREATE, { status: 400, msg: '姓名含有不支持的文字' });
-  expect(await wizard.createResume({ real_name: '护士长小陈' })).toBe(false);
-  expect(wizard.state.error?.message).toBe('姓名含有不支持的文字');
-  expect(await wizard.saveDescription('六年重症监护经验')).toBe(false);
+  const refused = { message: '姓名含有不支持的文字' };
+  await expect(wizard.createResume({ real_name: '护士长小陈' })).rejects.toMatchObject(refused);
+  await expect(wizard.saveDescription('六年重症监护经验')).rejects.toMatchObject(refused);
   phone.service.clear();
-  expect(await wizard.createResume({ real_name: '陈晓雯' })).toBe(true);
+  await wizard.createResume({ real_name: '陈晓雯' });
   expect(saves()).toEqual(['create', 'save_description']);
   expect((await storedResume())?.resume).toMatchObject({ real_name: '陈晓雯', description: '六年重症监护经验' });
 });
@@ -78,6 +81,8 @@ test('questions about one job, answered faster than they are saved, make one ent
   void wizard.saveBasics({ real_name: '陈晓雯', sex: 2, birth: '1998-04' });
   void wizard.saveBasics({ identity_type: 2, job_search_status: 4 });
   void wizard.saveJobPosition(10079, '护士');
+  void wizard.saveCompanyName('岚山区');
+  await wizard.settle();
   void wizard.saveCompanyName('岚山区人民医院');
   void wizard.saveWorkPeriod('2020-7', '2026-12', 1);
   await wizard.saveJobContent('重症监护');
@@ -92,19 +97,40 @@ test('questions about one job, answered faster than they are saved, make one ent
 test('answers that wait are not sent as those of the next person', async () => {
   await phone.start({ role: 'new-candidate' });
   phone.service.answerNext(CREATE, { delay: 100 });
-  void resumeWizardProvider.holder.createResume({ real_name: '陈晓雯' });
+  sendAnswer(resumeWizardProvider.holder.createResume({ real_name: '陈晓雯' }));
   const sending = resumeWizardProvider.holder.saveDescription('六年重症监护经验');
   await vi.waitFor(() => expect(saves()).toEqual(['create']));
   await phone.start({ role: 'candidate' });
-  expect(await sending).toBe(false);
+  await expect(sending).rejects.toThrow(NotSentError);
   expect(saves()).toEqual(['create']);
+});
+
+test('answers that the service lacks are sent when the app is opened again', async () => {
+  await phone.start({ role: 'new-candidate' });
+  resumes(phone.service.db).delete(1003);
+  await resumeWizardProvider.holder.createResume({ real_name: '陈晓雯' });
+  await resumeWizardProvider.holder.saveJobPosition(10079, '护士');
+  phone.service.answerAlways('POST /v3/app/resume/*', { drop: true });
+  await expect(resumeWizardProvider.holder.saveJobContent('重症监护')).rejects.toThrow(NotSentError);
+  await expect(resumeWizardProvider.holder.saveBasics({ initialized: 1 })).rejects.toThrow(NotSentError);
+  const drafts = AppStorage.getString('drafts');
+
+  phone.service.clear();
+  await phone.start({ role: 'new-candidate', drafts });
+  expect(resumeWizardProvider.read().latestWorkExperience).toMatchObject({ job_content: '重症监护' });
+  await resumeWizardProvider.holder.settle();
+  expect(await storedResume()).toMatchObject({
+    resume: { initialized: 1 },
+    job_history_list: [{ job_name: '护士', job_content: '重症监护' }],
+  });
+  expect(AppStorage.getString('drafts')).not.toContain('重症监护');
 });
 
 test('the app goes on with what was entered before it ended, for the same person only', async () => {
   await phone.start({ role: 'new-candidate' });
   basicInfoProvider.holder.change(person);
-  educationStepProvider.holder.change(0, school);
-  workExperienceStepProvider.holder.change(0, { company_name: '岚山区人民医院' });
+  educationStepProvider.holder.changeEntry(0, school);
+  workExperienceStepProvider.holder.changeEntry(0, { company_name: '岚山区人民医院' });
   keepDraft('hope', jobIntentionProvider.holder, JobIntentionState);
   chooseIntention();
   const drafts = AppStorage.getString('drafts');

@@ -2,6 +2,8 @@ import { dateOfMonthText, formatDateByTokens, UNTIL_NOW } from './formatDate.ts'
 import { showWheelDatePickerSheet } from './wheelDatePicker.ts';
 
 const EARLIEST = new Date(1970, 0, 1);
+/** For what may end in many years, as a course of studies. */
+export const LATEST_MONTH = new Date(2100, 11, 1);
 
 /** The first day of this month, so many years from now. */
 export function monthFromNow(years: number): Date {

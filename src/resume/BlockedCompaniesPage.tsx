@@ -3,40 +3,24 @@ import type { BlockedCompany } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
 import { blockCompany, unblockCompany } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
-import { showAppDialog } from '../ui/dialog.tsx';
+import { confirmed } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
-import { showCenterToast, showLoadingText, showToast } from '../ui/toast.tsx';
+import { perform } from '../ui/perform.ts';
+import { showToast } from '../ui/toast.tsx';
 
 async function add(): Promise<void> {
   const name = await pushLocation<string>('/common/suggest_input', { type: 'company', content: '', maxLength: 50 });
-  if (!name) return;
-  try {
-    await blockCompany(name);
-    showToast('添加屏蔽单位成功');
-  } catch {
-    showToast('添加失败');
-  }
+  if (!name?.trim()) return;
+  const words = { running: '操作中..', done: '添加屏蔽单位成功', failed: '添加失败', tell: showToast };
+  await perform(() => blockCompany(name), words);
 }
 
-const askToUnblock = ({ id, company_name }: BlockedCompany) =>
-  showAppDialog({
-    message: `确定解除屏蔽「${company_name ?? ''}」吗？`,
-    cancelText: '取消',
-    onConfirm: async (close) => {
-      const closeLoading = showLoadingText('操作中..');
-      try {
-        await unblockCompany(id ?? 0);
-        showCenterToast('解除成功');
-      } catch {
-        showCenterToast('解除失败');
-      } finally {
-        closeLoading();
-        close();
-      }
-    },
-  });
+async function askToUnblock({ id, company_name }: BlockedCompany): Promise<void> {
+  if (!(await confirmed({ message: `确定解除屏蔽「${company_name ?? ''}」吗？` }))) return;
+  await perform(() => unblockCompany(id ?? 0), { running: '操作中..', done: '解除成功', failed: '解除失败' });
+}
 
 /** Employers who are not to see the resume. */
 export function BlockedCompaniesPage() {

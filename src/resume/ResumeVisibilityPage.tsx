@@ -5,7 +5,6 @@ import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { TextAction } from '../ui/TextAction.tsx';
-import { showCenterToast, showLoading } from '../ui/toast.tsx';
 import { changeVisibility } from './visibility.ts';
 
 /** Who may see the resume, as the settings ask it. */
@@ -16,11 +15,7 @@ export function ResumeVisibilityPage() {
   const selected = chosen ?? stored;
 
   const save = async () => {
-    if (selected == null) return;
-    showLoading();
-    if (!(await changeVisibility(selected)) || !route.isOpen()) return;
-    showCenterToast('设置成功');
-    setTimeout(() => route.close(), 600);
+    if (selected != null && (await changeVisibility(selected, '设置成功'))) setTimeout(() => route.close(), 600);
   };
   return (
     <Page right={<TextAction label="保存" onClick={save} />}>

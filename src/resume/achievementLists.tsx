@@ -11,7 +11,7 @@ import {
 } from '../records/resumeOptions.ts';
 import { Page } from '../ui/Page.tsx';
 import { TextTag } from '../ui/TextTag.tsx';
-import { journalKindProvider, SCI } from './editor/achievements.ts';
+import { SCI } from './editor/achievements.ts';
 import { ResumeListCard, SummaryLine } from './ResumeCard.tsx';
 import { ResumeStateView } from './ResumeStateView.tsx';
 
@@ -101,11 +101,6 @@ export const ResearchProjectListPage = () => (
   </CountedPage>
 );
 
-function addThesis(journal: number) {
-  journalKindProvider.holder.setState(journal);
-  return pushLocation('/my/resume/thesis_item');
-}
-
 const thesisTags = ({ journal, author_order, factor }: ResumeThesis) => [
   authorOrderLabel(author_order),
   journal === SCI && factor !== null ? `影响因子${printReal(factor)}` : '',
@@ -128,7 +123,7 @@ export const ThesisListPage = () => (
           key={value}
           title={label}
           entries={resume?.thesis_list?.filter(({ journal }) => journal === value)}
-          onAdd={() => addThesis(value)}
+          onAdd={() => pushLocation('/my/resume/thesis_item', { journal: value })}
           onOpen={({ id }) => pushLocation('/my/resume/thesis_item', id)}
         >
           {(thesis) => <Entry title={thesis.title} tags={thesisTags(thesis)} />}

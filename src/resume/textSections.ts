@@ -1,71 +1,39 @@
-import { errorText, toApiError } from '../net/index.ts';
-import { pushLocation } from '../pages/index.ts';
-import type { ResumeDetail } from '../records/resume.ts';
-import { valueCell } from '../state/index.ts';
-import { saveDescription, saveMeeting, saveSkills } from '../subjects/resume/resumeChanges.ts';
+import { saveDescription, saveMeeting, saveRealName, saveSkills } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
-import { showCenterToast } from '../ui/toast.tsx';
+import { editText } from '../subjects/writing/askText.tsx';
 
-interface TextSection {
-  title: string;
-  maxLength: number;
-  aiContentType?: string;
-  stored: (resume: ResumeDetail | null) => string | null | undefined;
-  save: (text: string) => Promise<void>;
-  mayBeEmptied?: boolean;
-}
+const stored = () => resumeDetailProvider.read().data;
 
-const meeting: TextSection = {
-  title: '参加会议',
-  maxLength: 1000,
-  stored: (resume) => resume?.meeting?.content,
-  save: saveMeeting,
-};
-
-const skills: TextSection = {
-  title: '专业技能',
-  maxLength: 3000,
-  aiContentType: 'professional',
-  stored: (resume) => resume?.professional?.content,
-  save: saveSkills,
-};
-
-const advantage: TextSection = {
-  title: '个人优势',
-  maxLength: 3000,
-  aiContentType: 'personal_advantage',
-  stored: (resume) => resume?.resume?.description,
-  save: saveDescription,
-  mayBeEmptied: true,
-};
-
-/** What could not be saved, by the section's title: the next visit goes on from there. */
-const unsavedTexts = valueCell<Readonly<Record<string, string>>>({});
-
-function keep(title: string, text: string | undefined): void {
-  const { [title]: _, ...others } = unsavedTexts.read();
-  unsavedTexts.holder.setState(text === undefined ? others : { ...others, [title]: text });
-}
-
-async function edit({ title, maxLength, aiContentType, stored, save, mayBeEmptied }: TextSection): Promise<void> {
-  const written = stored(resumeDetailProvider.read().data) ?? '';
-  const text = await pushLocation<string>('/common/textarea', {
-    title,
-    content: unsavedTexts.read()[title] ?? written,
-    maxLength,
-    ...(aiContentType && { aiPolish: true, aiContentType }),
+export const editMeetingText = () =>
+  editText({
+    name: 'meeting',
+    title: '参加会议',
+    text: stored()?.meeting?.content,
+    maxLength: 1000,
+    save: saveMeeting,
   });
-  if (text === null) return;
-  keep(title, undefined);
-  if (text === written || (!text && !mayBeEmptied)) return;
-  try {
-    await save(text);
-  } catch (failure) {
-    keep(title, text);
-    showCenterToast(errorText(toApiError(failure)));
-  }
-}
 
-export const editMeetingText = () => edit(meeting);
-export const editSkillsText = () => edit(skills);
-export const editAdvantageText = () => edit(advantage);
+export const editSkillsText = () =>
+  editText({
+    name: 'skills',
+    title: '专业技能',
+    text: stored()?.professional?.content,
+    maxLength: 3000,
+    aiContentType: 'professional',
+    save: saveSkills,
+  });
+
+export const editAdvantageText = () =>
+  editText({
+    name: 'advantage',
+    title: '个人优势',
+    text: stored()?.resume?.description,
+    maxLength: 3000,
+    aiContentType: 'personal_advantage',
+    mayBeEmptied: true,
+    save: saveDescription,
+  });
+
+/** The name doesn't wait for the other fields: it is what others call this person. */
+export const editRealName = () =>
+  editText({ name: 'real name', title: '姓名', text: stored()?.resume?.real_name, maxLength: 20, save: saveRealName });

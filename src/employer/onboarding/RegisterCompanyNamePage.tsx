@@ -21,9 +21,9 @@ export function RegisterCompanyNamePage() {
 
   const change = (next: string) => {
     setName(next);
-    suggestInputTextProvider.holder.setState(next);
+    suggestInputTextProvider('company').holder.setState(next);
   };
-  useSetUp(() => suggestInputTextProvider.holder.setState(name));
+  useSetUp(() => suggestInputTextProvider('company').holder.setState(name));
   useListen(
     employerOnboardingProvider,
     // What was typed while it loaded stays.

@@ -3,7 +3,7 @@ import { pushLocation, useHolder, useWatch } from '../../pages/index.ts';
 import { enrolmentTypeOptions, studyFormOptions, wizardEducationOptions } from '../../records/options.ts';
 import type { ResumeEducation } from '../../records/resume.ts';
 import { OptionChipSelector } from '../../ui/choiceChips.tsx';
-import { showCenterToast } from '../../ui/toast.tsx';
+import { perform } from '../../ui/perform.ts';
 import { Entrance } from '../Entrance.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { QuestionLabel, QuestionPage } from './QuestionPage.tsx';
@@ -34,9 +34,9 @@ export function RegisterEducationPage() {
   const isComplete = education === BELOW_COLLEGE || (education && education_type && training_type);
 
   const next = async () => {
-    const saved = await wizard.saveDegree({ ...answers, upgrading: education === BACHELOR ? upgrading : null });
-    if (saved) await pushLocation('/register/school');
-    else showCenterToast(wizard.state.error?.message ?? '');
+    const degree = { ...answers, upgrading: education === BACHELOR ? upgrading : null };
+    if (await perform(() => wizard.saveDegree(degree), { running: '保存中...' }))
+      await pushLocation('/register/school');
   };
   return (
     <QuestionPage section="教育经历" caption="下一步" onNext={isComplete ? next : null}>

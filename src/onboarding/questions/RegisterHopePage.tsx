@@ -1,13 +1,14 @@
-import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
+import { pushPage, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
 import { pickOption } from '../../pickers/optionPickers.ts';
 import { salaryOptions, salaryRangeLabel } from '../../records/options.ts';
 import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
-import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
+import { JobIntentionState, jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { ResumeJobAreaPage, ResumeJobIntentionPage } from '../../subjects/resume/pages.ts';
 import { Page } from '../../ui/Page.tsx';
-import { showCenterToast } from '../../ui/toast.tsx';
+import { perform } from '../../ui/perform.ts';
 import { finishWizard } from '../finishWizard.ts';
 import { saveIntention } from '../intention.ts';
+import { keepDraft } from '../keepDraft.ts';
 import { RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { sendAnswer } from '../sendAnswer.ts';
@@ -18,12 +19,13 @@ export function RegisterHopePage() {
   const wizard = useHolder(resumeWizardProvider);
   const { areas, positions, salary } = useWatch(jobIntentionProvider);
 
+  useSetUp(() => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState));
+
   const next = async () => {
     sendAnswer(saveIntention());
     if (!(await pushPage<string>(<RegisterDescriptionPage />))) return;
     // It was the last question.
-    if (await wizard.settle()) finishWizard();
-    else showCenterToast(wizard.state.error?.message ?? '');
+    if (await perform(wizard.settle, { running: '保存中...' })) finishWizard();
   };
   const boxes: [label: string, value: string, pick: () => unknown][] = [
     ['你理想的工作城市是（可多选）', namesOf(areas), () => pushPage(<ResumeJobAreaPage />)],

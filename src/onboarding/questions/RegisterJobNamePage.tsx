@@ -30,10 +30,9 @@ export function RegisterJobNamePage() {
         label="你最近一份工作是"
         hint="请输入职位名称"
         value={typed ?? stored}
-        onChange={(text, isCleared) => {
+        onChange={(text) => {
           setTyped(text);
-          if (isCleared) wizard.clearPositionSearch();
-          else void wizard.searchPositions(text);
+          void wizard.searchPositions(text);
         }}
       />
       {hits.length > 0 ? <Hits hits={hits} onPick={answer} /> : <Browser onPick={answer} />}

@@ -25,7 +25,7 @@ export function RegisterJobCompanyPage() {
       pattern={nameTextPattern}
       remark="输入2个以上汉字或4个以上英文字母"
       stored={stored}
-      typedText={suggestInputTextProvider}
+      typedText={suggestInputTextProvider('company')}
       suggestions={suggestListProvider('company')}
       onAnswer={(name) => {
         sendAnswer(wizard.saveCompanyName(name));
@@ -69,7 +69,7 @@ export function RegisterMajorPage() {
       remark="专业名为2个以上汉字或3个以上字母"
       stored={stored}
       suggestsForStored
-      typedText={suggestInputTextProvider}
+      typedText={suggestInputTextProvider('profess')}
       suggestions={suggestListProvider('profess')}
       onAnswer={(name) => {
         sendAnswer(wizard.saveMajor(name));

@@ -12,6 +12,7 @@ import { perform } from '../../ui/perform.ts';
 import { Entrance } from '../Entrance.tsx';
 import { finishWizard } from '../finishWizard.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
+import { sendAnswer } from '../sendAnswer.ts';
 
 const MALE = 1;
 
@@ -37,7 +38,7 @@ export function AvatarStepPage() {
     if (route.isOpen()) finishWizard();
   });
   const finish = () => {
-    void wizard.saveBasics({ avatar: avatar ?? null, initialized: 1 });
+    sendAnswer(wizard.saveBasics({ avatar: avatar ?? null, initialized: 1 }));
     finishWizard();
   };
 

@@ -1,8 +1,7 @@
-import { apiError } from '../../net/index.ts';
 import { int, record, text } from '../../records/index.ts';
 import { emailPattern, nameTextPattern } from '../../records/patterns.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
-import { keptHolder, pageStatus } from '../../state/index.ts';
+import { keptHolder } from '../../state/index.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 import { keepDraft } from '../keepDraft.ts';
@@ -17,8 +16,6 @@ export class BasicInfo extends record('BasicInfo', {
   graduation_time: text.or(''),
   work_time: text.or(''),
   email: text.or(''),
-  status: pageStatus,
-  error: apiError,
 }) {
   get isComplete(): boolean {
     const month = this.identity_type === FRESH_GRADUATE ? this.graduation_time : this.work_time;
@@ -42,26 +39,22 @@ export class BasicInfo extends record('BasicInfo', {
 /** Who the new candidate is. */
 export class BasicInfoEditor extends SectionEditor<BasicInfo> {
   protected stored({ resume }: ResumeDetail) {
-    return this.state.with({
+    return {
       real_name: resume?.real_name ?? '',
       sex: resume?.sex ?? 0,
       birth: resume?.birth ?? '',
       identity_type: resume?.identity_type ?? 0,
       graduation_time: resume?.graduation_time ?? '',
       work_time: resume?.work_time ?? '',
-    });
+    };
   }
 
   /** The resume has no e-mail address of its own; most people use that of their account. */
   followAccount(): void {
-    const take = (email: string | null | undefined) => {
-      if (email && !this.state.email) this.setState(this.state.with({ email }));
-    };
+    const take = (email: string | null | undefined) => this.follow({ email: email ?? undefined });
     this.ref.listen(userIndexProvider, take, ({ data }) => data?.user?.email);
     take(this.ref.read(userIndexProvider).data?.user?.email);
   }
-
-  change = (changes: Partial<BasicInfo['fields']>) => this.edit(this.state.with(changes));
 }
 
 export const basicInfoProvider = keptHolder(

@@ -1,10 +1,10 @@
 import { pushLocation, pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { degreeText, pickDegree, pickStudyForm, studyFormText } from '../../pickers/educationPickers.ts';
-import { monthFromNow, pickMonth } from '../../pickers/monthPickers.ts';
+import { LATEST_MONTH, pickMonth } from '../../pickers/monthPickers.ts';
 import type { ResumeEducation } from '../../records/resume.ts';
 import { writeSchool } from '../../subjects/resume/writeNames.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import { runSaving } from '../../ui/runSaving.ts';
+import { perform } from '../../ui/perform.ts';
 import { WorkExperienceStepPage } from '../pages.ts';
 import { EntryCards } from './EntryCards.tsx';
 import { educationStepProvider } from './EntryListEditor.ts';
@@ -15,7 +15,7 @@ export function EducationStepPage() {
   const editor = useHolder(educationStepProvider);
   const entries = useWatch(educationStepProvider, (state) => state.entries);
   const next = async () => {
-    if (await runSaving({ running: '保存中...', done: '保存成功' }, editor, editor.save))
+    if (await perform(editor.save, { running: '保存中...', done: '保存成功' }))
       void pushPage(<WorkExperienceStepPage />);
   };
   return (
@@ -27,7 +27,9 @@ export function EducationStepPage() {
         entries={entries}
         heading={<StepHeading title="添加毕业院校" note="从最高学历开始填写" picture={<SchoolPicture />} />}
         name="教育经历"
-        rows={(school, index) => <SchoolRows school={school} change={(changes) => editor.change(index, changes)} />}
+        rows={(school, index) => (
+          <SchoolRows school={school} change={(changes) => editor.changeEntry(index, changes)} />
+        )}
         addLabel="继续添加教育经历"
         onAdd={editor.add}
         onRemove={editor.remove}
@@ -72,7 +74,7 @@ function SchoolRows({ school, change }: RowsProps) {
       <StepPeriod
         label="在校时间"
         start={[start_time, () => pickMonth(start_time, (month) => change({ start_time: month }))]}
-        end={[end_time, () => pickMonth(end_time, (month) => change({ end_time: month }), monthFromNow(5))]}
+        end={[end_time, () => pickMonth(end_time, (month) => change({ end_time: month }), LATEST_MONTH)]}
       />
     </>
   );

@@ -1,9 +1,9 @@
-import { pushLocation, pushPage, pushSlideUpRoute, useHolder, useWatch } from '../../pages/index.ts';
+import { pushLocation, pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { pickEndMonth, pickMonth } from '../../pickers/monthPickers.ts';
 import type { ResumeWorkExperience } from '../../records/resume.ts';
 import { writeJobName } from '../../subjects/resume/writeNames.tsx';
-import { TextareaInputPage } from '../../subjects/writing/pages.ts';
-import { runSaving } from '../../ui/runSaving.ts';
+import { askText } from '../../subjects/writing/askText.tsx';
+import { perform } from '../../ui/perform.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showLoading } from '../../ui/toast.tsx';
 import { AvatarStepPage } from '../pages.ts';
@@ -16,8 +16,7 @@ export function WorkExperienceStepPage() {
   const editor = useHolder(workExperienceStepProvider);
   const entries = useWatch(workExperienceStepProvider, (state) => state.entries);
   const saveAndContinue = async () => {
-    if (await runSaving({ running: '保存中...', done: '保存成功' }, editor, editor.save))
-      void pushPage(<AvatarStepPage />);
+    if (await perform(editor.save, { running: '保存中...', done: '保存成功' })) void pushPage(<AvatarStepPage />);
   };
   const skipStep = () => {
     showLoading();
@@ -37,7 +36,7 @@ export function WorkExperienceStepPage() {
         entries={entries}
         heading={<StepHeading title="添加工作/实习经历" note="完善工作信息，好职位在等您" picture={<WorkPicture />} />}
         name="工作/实习经历"
-        rows={(job, index) => <JobRows job={job} change={(changes) => editor.change(index, changes)} />}
+        rows={(job, index) => <JobRows job={job} change={(changes) => editor.changeEntry(index, changes)} />}
         addLabel="继续添加工作/实习经历"
         onAdd={editor.add}
         onRemove={editor.remove}
@@ -65,9 +64,8 @@ function JobRows({ job, change }: RowsProps) {
     if (written) change({ department: written });
   };
   const editJobContent = async () => {
-    const written = await pushSlideUpRoute<string>(
-      <TextareaInputPage title="工作内容" hint="请简单介绍一下工作情况" content={job_content ?? ''} maxLength={1000} />,
-    );
+    const question = { title: '工作内容', hint: '请简单介绍一下工作情况', text: job_content, maxLength: 1000 };
+    const written = await askText(question);
     if (written) change({ job_content: written });
   };
 

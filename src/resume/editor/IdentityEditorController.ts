@@ -1,7 +1,6 @@
-import { apiError } from '../../net/index.ts';
 import { int, record, text } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
-import { pageHolder, pageStatus } from '../../state/index.ts';
+import { pageHolder } from '../../state/index.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 
@@ -10,8 +9,6 @@ export class IdentityEditorState extends record('IdentityEditorState', {
   identity: int,
   graduationTime: text,
   workTime: text,
-  status: pageStatus,
-  error: apiError,
 }) {
   /** The identity that this one can be changed for. */
   get target(): 1 | 2 {
@@ -22,24 +19,22 @@ export class IdentityEditorState extends record('IdentityEditorState', {
 /** Whether somebody looks for work as a student or as a professional. */
 export class IdentityEditorController extends SectionEditor<IdentityEditorState> {
   protected stored({ resume }: ResumeDetail) {
-    return this.state.with({
+    return {
       identity: resume?.identity_type ?? null,
       graduationTime: resume?.graduation_time ?? null,
       workTime: resume?.work_time ?? null,
-    });
+    };
   }
 
-  setWorkTime = (workTime: string) => this.edit(this.state.with({ workTime }));
-  setGraduationTime = (graduationTime: string) => this.edit(this.state.with({ graduationTime }));
+  setWorkTime = (workTime: string) => this.change({ workTime });
+  setGraduationTime = (graduationTime: string) => this.change({ graduationTime });
 
-  switchIdentity = (): Promise<boolean> => {
+  switchIdentity = (): Promise<void> => {
     const { target, graduationTime, workTime } = this.state;
-    return this.send(() =>
-      ResumeApi.saveIdentity({
-        identity_type: target,
-        graduation_time: graduationTime ?? '',
-        work_time: workTime ?? '',
-      }),
+    const identity = { identity_type: target, graduation_time: graduationTime ?? '', work_time: workTime ?? '' };
+    return this.send(
+      () => ResumeApi.saveIdentity(identity),
+      (resume, basics) => resume.with({ resume: basics }),
     );
   };
 }

@@ -1,108 +1,91 @@
-import { apiError } from '../../net/index.ts';
-import { anything, record } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
-import { family, pageHolder, pageStatus, type Ref } from '../../state/index.ts';
-import { userIndexProvider } from '../../subjects/account/userIndex.ts';
-import { SectionEditor } from '../../subjects/resume/SectionEditor.ts';
-
-/** A record of the resume as the person has it before them. */
-export class Edited<R> extends record('Edited', { record: anything, status: pageStatus, error: apiError }) {
-  declare readonly record: R;
-}
-
-export interface Editable {
-  with(changes: object): this;
-}
+import { family, pageHolder, type Ref } from '../../state/index.ts';
+import { type Entry, entrySaver } from '../../subjects/resume/entrySaver.ts';
+import { type Editable, SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 
 export type Missing = string | null | false | undefined;
 
-interface Rules<R> {
+interface Rules<R, D> {
   /** Stands for what the resume doesn't have yet. */
   make: () => R;
-  stored: (resume: ResumeDetail) => R | null | undefined;
   /** What the person is told to enter before it can be saved. */
   missing?: (record: R) => Missing;
   /** Without it the button that saves always works, and tells what is missing. */
   isReady?: (record: R) => boolean;
-  save: (record: R) => Promise<unknown>;
-  delete?: () => Promise<unknown>;
+  /** The service answers with the whole section. */
+  save: (record: R) => Promise<{ readonly data: D }>;
+  /** Where more than the section follows from the answer. */
+  show?(resume: ResumeDetail, answered: NonNullable<D> | undefined): ResumeDetail;
 }
 
-/**
- * Edits one record of the resume. What was entered lies on top of what is stored: when another page has saved a field
- * of the same record, it shows here and isn't sent back as it was.
- */
-export class RecordEditor<R extends Editable> extends SectionEditor<Edited<R>> {
-  private entered: Partial<R> = {};
+interface RecordRules<R, D> extends Rules<R, D> {
+  stored: (resume: ResumeDetail) => R | null | undefined;
+  delete?: () => Promise<{ readonly data: D }>;
+}
 
+/** Edits one record in a section of the resume. */
+export class RecordEditor<R extends Editable> extends SectionEditor<R> {
   constructor(
     ref: Ref,
-    private readonly rules: Rules<R>,
+    private readonly section: keyof ResumeDetail,
+    private readonly rules: RecordRules<R, unknown>,
   ) {
-    super(ref, new Edited<R>({ record: rules.make() }));
+    super(ref, rules.make());
   }
 
   protected stored(resume: ResumeDetail) {
-    const record = this.rules.stored(resume) ?? this.rules.make();
-    return this.state.with({ record: record.with(this.entered) });
+    return this.rules.stored(resume);
   }
-
-  protected override follow(resume: ResumeDetail): void {
-    if (!this.isChanged) this.entered = {};
-    this.setState(this.stored(resume));
-  }
-
-  change = (changes: Partial<R>): void => {
-    this.entered = { ...this.entered, ...changes };
-    this.edit(this.state.with({ record: this.state.record.with(changes) }));
-  };
 
   get missing(): Missing {
-    return this.rules.missing?.(this.state.record);
+    return this.rules.missing?.(this.state);
   }
 
   get isReady(): boolean {
-    return this.rules.isReady?.(this.state.record) ?? true;
+    return this.rules.isReady?.(this.state) ?? true;
   }
 
-  /** How complete the resume is shows elsewhere too. */
-  protected override async send(call: () => Promise<unknown>): Promise<boolean> {
-    const done = await super.send(call);
-    if (done) void userIndexProvider.holder.load();
-    return done;
-  }
+  private store = (call: () => Promise<{ readonly data: unknown }>) =>
+    this.send(call, this.rules.show ?? ((resume, answered) => resume.with({ [this.section]: answered })));
 
-  save = () => this.send(() => this.rules.save(this.state.record));
+  save = () => this.store(() => this.rules.save(this.state));
 
   /** Only what is stored can be deleted. */
-  get delete(): (() => Promise<boolean>) | undefined {
+  get delete(): (() => Promise<void>) | undefined {
     const { delete: remove } = this.rules;
-    return remove && (() => this.send(remove));
+    return remove && (() => this.store(remove));
   }
 }
 
-/** For a section of which there is one. */
-export const sectionEditor = <R extends Editable>(rules: Rules<R>) =>
+/** For a record that is made of what a section has. */
+export const recordEditor = <R extends Editable>(section: keyof ResumeDetail, rules: () => RecordRules<R, unknown>) =>
   pageHolder(
-    (ref) => new RecordEditor<R>(ref, rules),
+    (ref) => new RecordEditor<R>(ref, section, rules()),
     (editor) => editor.load(),
   );
 
-interface EntryRules<R> extends Omit<Rules<R>, 'stored' | 'delete'> {
-  list: (resume: ResumeDetail) => readonly R[] | null;
-  delete: (id: number) => Promise<unknown>;
+type SectionOf<T> = { [K in keyof ResumeDetail]: ResumeDetail[K] extends T | null ? K : never }[keyof ResumeDetail];
+
+/** For a section of which there is one. */
+export const sectionEditor = <R extends Editable>(section: SectionOf<R>, rules: Rules<R, R | null>) =>
+  recordEditor<R>(section, () => ({ ...rules, stored: (resume) => resume[section] as R | null }));
+
+interface EntryRules<R> extends Rules<R, readonly R[] | null> {
+  delete: (id: number) => Promise<{ readonly data: readonly R[] | null }>;
 }
 
 /** For a section of several entries: one editor for each id, and without an id for a new entry. */
-export const entryEditors = <R extends Editable & { readonly id: number | null }>({
-  list,
-  delete: remove,
-  ...rules
-}: EntryRules<R>) =>
-  family((id: number | undefined) =>
-    sectionEditor<R>({
+export const entryEditors = <R extends Entry>(
+  section: SectionOf<readonly R[]>,
+  { delete: remove, ...rules }: EntryRules<R>,
+) => {
+  const list = (resume: ResumeDetail) => resume[section] as readonly R[] | null;
+  return family((id: number | undefined) =>
+    recordEditor<R>(section, () => ({
       ...rules,
       stored: (resume) => (id === undefined ? null : list(resume)?.find((entry) => entry.id === id)),
+      save: entrySaver(list, rules.save),
       delete: id === undefined ? undefined : () => remove(id),
-    }),
+    })),
   );
+};

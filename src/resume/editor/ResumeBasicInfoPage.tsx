@@ -1,5 +1,4 @@
 import type { ComponentChildren } from 'preact';
-import { errorText, toApiError } from '../../net/index.ts';
 import { pushLocation, pushPage } from '../../pages/index.ts';
 import type { ResumeBasics } from '../../records/resume.ts';
 import {
@@ -9,27 +8,14 @@ import {
   maritalStatusOptions,
   politicalStatusOptions,
 } from '../../records/resumeOptions.ts';
-import { saveRealName } from '../../subjects/resume/resumeChanges.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
-import { showCenterToast, showLoadingText } from '../../ui/toast.tsx';
 import { AvatarEditPage } from '../pages.ts';
+import { editRealName } from '../textSections.ts';
 import { basicInfoEditorProvider, latestGraduation, STUDENT } from './background.ts';
 import { MonthRow, NumberRow, OptionRow, RegionRow, TextRow } from './rows.tsx';
 import { RecordEditorPage } from './SectionEditorPage.tsx';
-
-/** The name doesn't wait for the other fields: it is what others call this person. */
-async function saveName(name: string) {
-  const close = showLoadingText('保存中...');
-  try {
-    await saveRealName(name);
-  } catch (failure) {
-    showCenterToast(errorText(toApiError(failure)));
-  } finally {
-    close();
-  }
-}
 
 interface RowsProps {
   basics: ResumeBasics;
@@ -74,7 +60,7 @@ const ResumeAvatarRow = ({ avatar, name }: { avatar: string | null; name: string
 
 const MainRows = ({ basics, change }: RowsProps) => (
   <>
-    <TextRow title="姓名" value={basics.real_name} maxLength={20} onChange={saveName} />
+    <FormSelectRow title="姓名" value={basics.real_name} filled placeholder="请填写" onClick={editRealName} />
     <FormSelectRow
       title="求职身份"
       value={jobSeekerIdentityLabel(basics.identity_type)}

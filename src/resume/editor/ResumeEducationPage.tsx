@@ -1,5 +1,5 @@
 import { degreeText, pickDegree, pickStudyForm, studyFormText } from '../../pickers/educationPickers.ts';
-import { monthFromNow } from '../../pickers/monthPickers.ts';
+import { LATEST_MONTH } from '../../pickers/monthPickers.ts';
 import { writeSchool } from '../../subjects/resume/writeNames.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { doesResearch, educationEditorProvider } from './background.ts';
@@ -40,7 +40,7 @@ export const ResumeEducationPage = ({ id }: { id?: number }) => (
           title="在校时间"
           start={education.start_time}
           end={education.end_time}
-          latest={monthFromNow(5)}
+          latest={LATEST_MONTH}
           onStart={(start_time) => change({ start_time })}
           onEnd={(end_time) => change({ end_time })}
         />

@@ -13,9 +13,7 @@ export function ResumeHopePage() {
   const editor = useHolder(jobIntentionProvider);
   const intention = useWatch(jobIntentionProvider);
   // The pickers share these choices; those that were not saved go with the page.
-  useSetUp(() => () => {
-    if (jobIntentionProvider.holder.isChanged) jobIntentionProvider.invalidate();
-  });
+  useSetUp(() => () => jobIntentionProvider.holder.discard());
   return (
     <SectionEditorPage editor={editor}>
       <div class="pt-5 pb-15">

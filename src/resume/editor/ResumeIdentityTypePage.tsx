@@ -1,9 +1,11 @@
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import { runSaving } from '../../ui/runSaving.ts';
+import { perform } from '../../ui/perform.ts';
 import { showCenterToast } from '../../ui/toast.tsx';
+import { ResumeStateView } from '../ResumeStateView.tsx';
 import { latestGraduation } from './background.ts';
 import { identityEditorProvider } from './IdentityEditorController.ts';
 import { ProfessionalPicture, StudentPicture } from './identityPictures.tsx';
@@ -24,14 +26,8 @@ export function ResumeIdentityTypePage() {
   const route = useRoute();
   const editor = useHolder(identityEditorProvider);
   const { target, graduationTime, workTime } = useWatch(identityEditorProvider);
+  const isLoaded = useWatch(resumeDetailProvider, ({ data }) => data !== null);
   const { name, heading, missing, Picture } = targets[target];
-
-  const confirmSwitch = async (closeDialog: () => void) => {
-    const texts = { running: '切换中...', done: '切换成功' };
-    if (!(await runSaving(texts, editor, editor.switchIdentity))) return;
-    closeDialog();
-    route.close();
-  };
 
   const askToSwitch = () => {
     if (!(target === 1 ? graduationTime : workTime)) return showCenterToast(missing);
@@ -39,36 +35,46 @@ export function ResumeIdentityTypePage() {
       message: `确定要切换成「${name}」身份吗？`,
       cancelText: '取消',
       onCancel: () => route.close(),
-      onConfirm: confirmSwitch,
+      onConfirm: async (closeDialog) => {
+        closeDialog();
+        if (await perform(editor.switchIdentity, { running: '切换中...', done: '切换成功' })) route.close();
+      },
     });
   };
 
   return (
-    <Page title="求职身份切换" bottom={<PrimaryButtonBar caption={`切换为「${name}」`} onClick={askToSwitch} />}>
-      <div class="px-20 pt-20 pb-10">
-        <div class="text-center">
-          <h2 class="text-20 font-semibold leading-[1.3]">{heading}</h2>
-          <p class="mt-10 text-15">
-            可切换为<span class="text-link">{name}</span>
-          </p>
-          <p class="mt-10 text-13 leading-[1.6] text-tertiary">
-            选择你的实际求职身份，体验专属求职服务
-            <br />
-            也能让更合适的单位发现你
-          </p>
-          <Picture class="w-180 mx-auto my-24" />
-        </div>
-        {target === 1 ? (
-          <MonthRow
-            title="毕业时间"
-            value={graduationTime}
-            latest={latestGraduation()}
-            onChange={editor.setGraduationTime}
-          />
-        ) : (
-          <MonthRow title="首次工作时间" value={workTime} onChange={editor.setWorkTime} />
+    <Page
+      title="求职身份切换"
+      bottom={isLoaded && <PrimaryButtonBar caption={`切换为「${name}」`} onClick={askToSwitch} />}
+    >
+      <ResumeStateView>
+        {() => (
+          <div class="px-20 pt-20 pb-10">
+            <div class="text-center">
+              <h2 class="text-20 font-semibold leading-[1.3]">{heading}</h2>
+              <p class="mt-10 text-15">
+                可切换为<span class="text-link">{name}</span>
+              </p>
+              <p class="mt-10 text-13 leading-[1.6] text-tertiary">
+                选择你的实际求职身份，体验专属求职服务
+                <br />
+                也能让更合适的单位发现你
+              </p>
+              <Picture class="w-180 mx-auto my-24" />
+            </div>
+            {target === 1 ? (
+              <MonthRow
+                title="毕业时间"
+                value={graduationTime}
+                latest={latestGraduation()}
+                onChange={editor.setGraduationTime}
+              />
+            ) : (
+              <MonthRow title="首次工作时间" value={workTime} onChange={editor.setWorkTime} />
+            )}
+          </div>
         )}
-      </div>
+      </ResumeStateView>
     </Page>
   );
 }

@@ -1,27 +1,26 @@
 import type { ComponentChildren } from 'preact';
-import type { ApiError } from '../../net/index.ts';
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import type { Provider } from '../../state/index.ts';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
-import { showAppDialog } from '../../ui/dialog.tsx';
+import type { Editable } from '../../subjects/resume/SectionEditor.ts';
+import { confirmed } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
-import { runSaving } from '../../ui/runSaving.ts';
+import { perform } from '../../ui/perform.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { ResumeStateView } from '../ResumeStateView.tsx';
-import type { Editable, Edited, Missing, RecordEditor } from './RecordEditor.ts';
+import type { Missing, RecordEditor } from './RecordEditor.ts';
 
 interface Props {
   title?: string;
   editor: {
-    readonly state: { error: ApiError | null };
     readonly isChanged: boolean;
     /** What the person is told to enter first; nothing when the section can be saved. */
     readonly missing: Missing;
     readonly isReady?: boolean;
-    save(): Promise<boolean>;
-    delete?(): Promise<boolean>;
+    save(): Promise<void>;
+    delete?(): Promise<void>;
   };
   /** Asked before an entry is deleted. */
   deleteQuestion?: string;
@@ -38,22 +37,16 @@ export function SectionEditorPage({ title, editor, deleteQuestion, children }: P
   const save = async () => {
     const text = editor.missing;
     if (text) showToast(text);
-    else if (await runSaving({ running: '保存中...', done: '保存成功' }, editor, () => editor.save())) route.close();
+    else if (await perform(() => editor.save(), { running: '保存中...', done: '保存成功' })) route.close();
   };
 
   const { delete: remove } = editor;
   const askToDelete =
     remove &&
-    (() =>
-      showAppDialog({
-        message: deleteQuestion,
-        cancelText: '取消',
-        onConfirm: async (closeDialog) => {
-          if (!(await runSaving({ running: '删除中...', done: '删除成功' }, editor, remove))) return;
-          closeDialog();
-          route.close();
-        },
-      }));
+    (async () => {
+      if (!(await confirmed({ message: deleteQuestion }))) return;
+      if (await perform(remove, { running: '删除中...', done: '删除成功' })) route.close();
+    });
 
   return (
     <Page
@@ -78,14 +71,14 @@ export function SectionEditorPage({ title, editor, deleteQuestion, children }: P
 }
 
 interface RecordProps<R extends Editable> extends Pick<Props, 'title' | 'deleteQuestion'> {
-  provider: Provider<Edited<R>, RecordEditor<R>>;
+  provider: Provider<R, RecordEditor<R>>;
   children: (record: R, change: (changes: Partial<R>) => void) => ComponentChildren;
 }
 
 /** The same for a section whose rows are the fields of one record. */
 export function RecordEditorPage<R extends Editable>({ provider, children, ...page }: RecordProps<R>) {
   const editor = useHolder(provider);
-  const record = useWatch(provider, (state) => state.record);
+  const record = useWatch(provider);
   return (
     <SectionEditorPage editor={editor} {...page}>
       {children(record, editor.change)}

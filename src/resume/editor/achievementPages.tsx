@@ -1,3 +1,4 @@
+import { useMemo } from 'preact/hooks';
 import { useWatch } from '../../pages/index.ts';
 import { printReal } from '../../records/index.ts';
 import { labelOf } from '../../records/options.ts';
@@ -11,6 +12,7 @@ import {
 } from '../../records/resumeOptions.ts';
 import {
   awardEditorProvider,
+  journalKindProvider,
   patentEditorProvider,
   researchProjectEditorProvider,
   SCI,
@@ -94,9 +96,11 @@ export const ResearchProjectEditPage = ({ id }: Props) => (
   </RecordEditorPage>
 );
 
-export function ThesisEditPage({ id }: Props) {
+/** A new paper is added to a kind of journal. */
+export function ThesisEditPage({ id, journal: kind = SCI }: Props & { journal?: number }) {
+  useMemo(() => journalKindProvider.holder.setState(kind), [kind]);
   const provider = thesisEditorProvider(id);
-  const journal = useWatch(provider, ({ record }) => record.journal);
+  const journal = useWatch(provider, (thesis) => thesis.journal);
   return (
     <RecordEditorPage
       title={labelOf(journalKindOptions, journal)}

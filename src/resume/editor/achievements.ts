@@ -3,26 +3,23 @@ import { valueCell } from '../../state/index.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { entryEditors } from './RecordEditor.ts';
 
-export const awardEditorProvider = entryEditors<ResumeAward>({
+export const awardEditorProvider = entryEditors('award_list', {
   make: () => new ResumeAward(),
-  list: ({ award_list }) => award_list,
   missing: ({ name, gain_time }) => (!name && '请填写获奖名称') || (!gain_time && '请选择获奖时间'),
   save: ResumeApi.saveAward,
   delete: ResumeApi.deleteAward,
 });
 
-export const patentEditorProvider = entryEditors<ResumePatent>({
+export const patentEditorProvider = entryEditors('patent_list', {
   make: () => new ResumePatent(),
-  list: ({ patent_list }) => patent_list,
   missing: ({ title, content, type }) =>
     (!title && '请填写专利名称') || (!content && '请填写专利描述') || (!type && '请选择专利类型'),
   save: ResumeApi.savePatent,
   delete: ResumeApi.deletePatent,
 });
 
-export const researchProjectEditorProvider = entryEditors<ResearchProject>({
+export const researchProjectEditorProvider = entryEditors('research_list', {
   make: () => new ResearchProject(),
-  list: ({ research_list }) => research_list,
   missing: ({ title, content, level, role }) =>
     (!title && '请填写课题标题') ||
     (!content && '请填写课题描述') ||
@@ -34,12 +31,11 @@ export const researchProjectEditorProvider = entryEditors<ResearchProject>({
 
 /** The only kind of journal that has an impact factor. */
 export const SCI = 1;
-/** The kind of journal that a new paper is added to: its page is opened from one of several lists. */
+/** The kind of journal that a new paper is added to. */
 export const journalKindProvider = valueCell(SCI);
 
-export const thesisEditorProvider = entryEditors<ResumeThesis>({
+export const thesisEditorProvider = entryEditors('thesis_list', {
   make: () => new ResumeThesis({ journal: journalKindProvider.read() }),
-  list: ({ thesis_list }) => thesis_list,
   missing: ({ journal, factor, title, content, author_order }) =>
     (journal === SCI && !factor && '请填写影响因子') ||
     (!title && '请填写论文标题') ||

@@ -7,9 +7,8 @@ export const STUDENT = 1;
 /** Students know in which month they will graduate, up to four years ahead. */
 export const latestGraduation = () => new Date(new Date().getFullYear() + 4, 11, 1);
 
-export const basicInfoEditorProvider = sectionEditor<ResumeBasics>({
+export const basicInfoEditorProvider = sectionEditor('resume', {
   make: () => new ResumeBasics(),
-  stored: ({ resume }) => resume,
   missing: ({ real_name, identity_type, sex, birth }) =>
     (!real_name && '请填写姓名') ||
     (identity_type === null && '请选择求职身份') ||
@@ -24,9 +23,8 @@ const MASTER = 5;
 /** Master's and doctoral students have a supervisor and a research direction. */
 export const doesResearch = ({ education }: ResumeEducation) => (education ?? 0) >= MASTER;
 
-export const educationEditorProvider = entryEditors<ResumeEducation>({
+export const educationEditorProvider = entryEditors('education_list', {
   make: () => new ResumeEducation(),
-  list: ({ education_list }) => education_list,
   missing: ({ school, profess, education, education_type, upgrading, training_type, start_time, end_time }) =>
     (!school && '请填写学校名称') ||
     (!profess && '请填写专业名称') ||
@@ -48,9 +46,8 @@ export const educationEditorProvider = entryEditors<ResumeEducation>({
 
 export const hasTitle = ({ title }: ResumeWorkExperience) => (title ?? NO_TITLE) > NO_TITLE;
 
-export const workExperienceEditorProvider = entryEditors<ResumeWorkExperience>({
+export const workExperienceEditorProvider = entryEditors('job_history_list', {
   make: () => new ResumeWorkExperience(),
-  list: ({ job_history_list }) => job_history_list,
   missing: (job) =>
     (!job.company_name && '请填写单位名称') ||
     (!job.job_name && '请填写职位名称') ||

@@ -7,7 +7,8 @@ import {
   TrainingCertificate,
 } from '../../records/resume.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
-import { sectionEditor } from './RecordEditor.ts';
+import { showTraining } from '../../subjects/resume/resumeChanges.ts';
+import { recordEditor, sectionEditor } from './RecordEditor.ts';
 
 const NO_CERTIFICATE = 1;
 const PHARMACIST = 3;
@@ -20,9 +21,8 @@ export const practisingFields = ({ cert }: PractisingCertificate) => ({
   hasPlace: doctors.includes(cert),
 });
 
-export const practisingCertificateEditorProvider = sectionEditor<PractisingCertificate>({
+export const practisingCertificateEditorProvider = sectionEditor('job_cert_data', {
   make: () => new PractisingCertificate(),
-  stored: ({ job_cert_data }) => job_cert_data,
   missing: (certificate) => {
     const { hasDate, hasCategory, hasPlace } = practisingFields(certificate);
     return (
@@ -48,9 +48,8 @@ export const practisingCertificateEditorProvider = sectionEditor<PractisingCerti
 const NOT_GRADED = 1;
 export const isGraded = ({ level }: TitleCertificate) => level !== NOT_GRADED;
 
-export const titleCertificateEditorProvider = sectionEditor<TitleCertificate>({
+export const titleCertificateEditorProvider = sectionEditor('job_title_cert', {
   make: () => new TitleCertificate(),
-  stored: ({ job_title_cert }) => job_title_cert,
   missing: (certificate) =>
     (!certificate.level && '请选择职称') ||
     (isGraded(certificate) && !certificate.gain_time && '请选择规发证时间') ||
@@ -65,13 +64,13 @@ export const hasTraining = ({ status }: TrainingCertificate) => !untrained.inclu
 export const trainingStatus = (status: number) =>
   untrained.includes(status) ? { status, profess: '', start_time: '', end_time: '' } : { status };
 
-export const trainingCertificateEditorProvider = sectionEditor<TrainingCertificate>({
+export const trainingCertificateEditorProvider = sectionEditor('training_cert', {
   make: () => new TrainingCertificate(),
-  stored: ({ training_cert }) => training_cert,
   isReady: (certificate) =>
     !hasTraining(certificate) || Boolean(certificate.status && certificate.start_time && certificate.profess),
   missing: (certificate) => hasTraining(certificate) && !certificate.end_time && '请选择规培结束时间',
   save: ResumeApi.saveTrainingCert,
+  show: showTraining,
 });
 
 /** One for each language; their order is that of the languages' numbers, from 1. */
@@ -88,11 +87,11 @@ function languagesOf({ language_cert_list }: ResumeDetail): LanguageCertificates
   return new LanguageCertificates({ english: certificateIn(1), japanese: certificateIn(2), russian: certificateIn(3) });
 }
 
-export const languageCertificateEditorProvider = sectionEditor<LanguageCertificates>({
+export const languageCertificateEditorProvider = recordEditor<LanguageCertificates>('language_cert_list', () => ({
   make: () => languagesOf(new ResumeDetail()),
   stored: languagesOf,
   save: ({ english, japanese, russian }) =>
     ResumeApi.saveLanguageCertList(
       [english, japanese, russian].filter((one): one is LanguageCertificate => one?.cert != null),
     ),
-});
+}));

@@ -14,9 +14,9 @@ test('the identity goes to the other one and back; a refused switch keeps the da
 
   editor.setGraduationTime('2027-06');
   phone.service.answerNext(SAVE, { status: 400, msg: '请稍后再试' });
-  expect(await editor.switchIdentity()).toBe(false);
-  expect(editor.state).toMatchObject({ identity: 2, graduationTime: '2027-06', error: { message: '请稍后再试' } });
-  expect(await editor.switchIdentity()).toBe(true);
+  await expect(editor.switchIdentity()).rejects.toThrow('请稍后再试');
+  expect(editor.state).toMatchObject({ identity: 2, graduationTime: '2027-06' });
+  await editor.switchIdentity();
   expect(phone.service.requests.find(({ path }) => path.endsWith('save_identity'))?.body).toMatchObject({
     identity_type: 1,
     graduation_time: '2027-06',

@@ -3,6 +3,7 @@ import { pickEndMonth, pickMonth } from '../../pickers/monthPickers.ts';
 import { pickOption } from '../../pickers/optionPickers.ts';
 import { showRegionPicker } from '../../pickers/regionPicker.ts';
 import type { Option } from '../../records/options.ts';
+import { askText } from '../../subjects/writing/askText.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { showToast } from '../../ui/toast.tsx';
 
@@ -29,13 +30,8 @@ interface TextRowProps extends RowProps {
 export function TextRow({ title, value, onChange, filled = true, ...text }: TextRowProps) {
   const { maxLength, pageTitle = title, aiContentType, placeholder = '请填写' } = text;
   const write = async () => {
-    const typed = await pushLocation<string>('/common/textarea', {
-      title: pageTitle,
-      content: value,
-      maxLength,
-      ...(aiContentType && { aiPolish: true, aiContentType }),
-    });
-    if (typed && typed !== value) onChange(typed);
+    const written = await askText({ title: pageTitle, text: value, maxLength, aiContentType });
+    if (written) onChange(written);
   };
   return <FormSelectRow title={title} value={value} filled={filled} placeholder={placeholder} onClick={write} />;
 }

@@ -4,6 +4,7 @@ import type { Provider } from '../../state/index.ts';
 import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { saveAvatar } from '../../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
+import type { Editable } from '../../subjects/resume/SectionEditor.ts';
 import {
   awardEditorProvider,
   journalKindProvider,
@@ -19,11 +20,11 @@ import {
   trainingCertificateEditorProvider,
   trainingStatus,
 } from './certificates.ts';
-import type { Editable, Edited, RecordEditor } from './RecordEditor.ts';
+import type { RecordEditor } from './RecordEditor.ts';
 
 const phone = useAppPhone();
 
-type Section<R extends Editable> = Provider<Edited<R>, RecordEditor<R>>;
+type Section<R extends Editable> = Provider<R, RecordEditor<R>>;
 
 async function open<R extends Editable>(provider: Section<R>) {
   const close = provider.watch(() => {});
@@ -44,20 +45,20 @@ const awards = () => stored()?.award_list?.map(({ name, gain_time }) => `${name}
 test('an award is added, changed and deleted, and the resume shows it each time', async () => {
   await phone.start({ role: 'candidate' });
   const added = await open(awardEditorProvider(undefined));
-  expect(added.editor.state.record.name).toBeNull();
+  expect(added.editor.state.name).toBeNull();
   expect(added.editor.delete).toBeUndefined();
   added.editor.change({ name: '护理技能大赛二等奖' });
   added.editor.change({ gain_time: '2025-11' });
-  expect(await added.editor.save()).toBe(true);
+  await added.editor.save();
   added.close();
   await vi.waitFor(() => expect(awards()).toEqual(['护理技能大赛二等奖 2025-11', '院级优秀护士 2024-05']));
 
   const known = await open(awardEditorProvider(3801));
-  expect(known.editor.state.record).toMatchObject({ name: '院级优秀护士', gain_time: '2024-05' });
+  expect(known.editor.state).toMatchObject({ name: '院级优秀护士', gain_time: '2024-05' });
   known.editor.change({ gain_time: '2024-06' });
   await known.editor.save();
   await vi.waitFor(() => expect(awards()).toContain('院级优秀护士 2024-06'));
-  expect(await known.editor.delete?.()).toBe(true);
+  await known.editor.delete?.();
   known.close();
   await vi.waitFor(() => expect(awards()).toEqual(['护理技能大赛二等奖 2025-11']));
 });
@@ -67,11 +68,26 @@ test('what was entered outlives a failed save and a resume that is loaded meanwh
   const { editor, close } = await open(awardEditorProvider(3801));
   editor.change({ name: '市级优秀护士' });
   phone.service.answerNext('POST /v3/app/resume/award/save', { status: 500, msg: '保存失败，请重试' });
-  expect(await editor.save()).toBe(false);
-  expect(editor.state).toMatchObject({ record: { name: '市级优秀护士' }, error: { message: '保存失败，请重试' } });
+  await expect(editor.save()).rejects.toThrow('保存失败，请重试');
+  expect(editor.state.name).toBe('市级优秀护士');
   await resumeDetailProvider.holder.load();
-  expect(editor.state.record.name).toBe('市级优秀护士');
-  expect(await editor.save()).toBe(true);
+  expect(editor.state.name).toBe('市级优秀护士');
+  await editor.save();
+  close();
+});
+
+test('a value that is chosen again is no change, and what a suggestion does not know stays as it was entered', async () => {
+  await phone.start({ role: 'candidate' });
+  const { editor, close } = await open(workExperienceEditorProvider(3001));
+  const { company_name, title } = editor.state;
+  editor.change({ company_name, title, title_start: editor.state.title_start ?? '' });
+  expect(editor.isChanged).toBe(false);
+  editor.change({ department: '急诊科' });
+  editor.change({ job_name: '责任护士', title: undefined, department: undefined });
+  await resumeDetailProvider.holder.load();
+  expect(editor.state).toMatchObject({ company_name, title, job_name: '责任护士', department: '急诊科' });
+  editor.change({ job_name: null, department: null });
+  expect(editor.isChanged).toBe(true);
   close();
 });
 
@@ -80,8 +96,8 @@ test('a picture saved while the basic information is edited is not put back to t
   const { editor, close } = await open(basicInfoEditorProvider);
   editor.change({ height: 168 });
   await saveAvatar('https://images.example/new.jpg');
-  expect(editor.state.record).toMatchObject({ height: 168, avatar: 'https://images.example/new.jpg' });
-  expect(await editor.save()).toBe(true);
+  expect(editor.state).toMatchObject({ height: 168, avatar: 'https://images.example/new.jpg' });
+  await editor.save();
   await vi.waitFor(() => expect(editor.isChanged).toBe(false));
   await resumeDetailProvider.holder.load();
   expect(stored()?.resume).toMatchObject({ height: 168, avatar: 'https://images.example/new.jpg' });
@@ -142,7 +158,7 @@ const saving = <R extends Editable>(provider: () => Section<R>, changes: Partial
   save: async () => {
     const { editor, close } = await open(provider());
     editor.change(changes);
-    expect(await editor.save()).toBe(true);
+    await editor.save();
     close();
   },
 });
@@ -185,7 +201,7 @@ test('each section sends what it uses', async () => {
 test('languages are saved in their order, each with the id that it has', async () => {
   await phone.start({ role: 'candidate' });
   const { editor, close } = await open(languageCertificateEditorProvider);
-  const { english, russian } = editor.state.record;
+  const { english, russian } = editor.state;
   editor.change({ russian: russian?.with({ cert: 'none' }) });
   editor.change({ english: english?.with({ cert: 'cet-6' }) });
   await editor.save();
@@ -212,7 +228,7 @@ test('a job intention tells what is missing, and travels as ids', async () => {
   editor.setAreas(areas);
   editor.setSalary(0);
   expect(editor.missing).toBe(false);
-  expect(await editor.save()).toBe(true);
+  await editor.save();
   expect(sentTo('save_hope')).toMatchObject({
     ...{ job_search_status: 4, job_intention: '10079,10165', job_area: '330100,330200', job_salary: 0 },
   });

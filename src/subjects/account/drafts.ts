@@ -29,5 +29,3 @@ export const draftOf = (name: string) => ({
     void AppStorage.setString(KEY, JSON.stringify({ user, parts: { ...parts, [name]: content } }));
   },
 });
-
-export const dropDrafts = (): void => void AppStorage.remove(KEY);

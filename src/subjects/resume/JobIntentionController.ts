@@ -1,8 +1,7 @@
-import { apiError } from '../../net/errors.ts';
 import { int, list, record, text } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { IntentionCategory, RegionNode } from '../../records/resume.ts';
-import { keptHolder, PageStatus, pageStatus } from '../../state/index.ts';
+import { keptHolder } from '../../state/index.ts';
 import { ResumeApi, SaveIntentionRequest } from './ResumeApi.ts';
 import { SectionEditor } from './SectionEditor.ts';
 
@@ -15,8 +14,6 @@ export class JobIntentionState extends record('JobIntentionState', {
   /** Further departments, in the candidate's own words. */
   intentionExtra: text,
   description: text,
-  status: pageStatus,
-  error: apiError,
 }) {}
 
 const idsOf = (picks: readonly { readonly id: number | null }[] | null) => picks?.map(({ id }) => id).join(',') ?? null;
@@ -32,11 +29,8 @@ export class JobIntentionController extends SectionEditor<JobIntentionState> {
       unitType: resume?.job_industry,
       intentionExtra: resume?.job_intention_extra,
       description: resume?.description,
-      status: PageStatus.dataFetchState,
     });
   }
-
-  private change = (changes: Partial<JobIntentionState>) => this.edit(this.state.with(changes));
 
   setJobSearchStatus = (jobSearchStatus: number) => this.change({ jobSearchStatus });
   setPositions = (positions: JobIntentionState['positions']) => this.change({ positions });
@@ -57,20 +51,20 @@ export class JobIntentionController extends SectionEditor<JobIntentionState> {
     );
   }
 
-  save = (): Promise<boolean> => {
+  save = (): Promise<void> => {
     const { jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description } = this.state;
-    return this.send(() =>
-      ResumeApi.saveHope(
-        new SaveIntentionRequest({
-          job_search_status: jobSearchStatus,
-          job_intention: idsOf(positions),
-          job_area: idsOf(areas),
-          job_salary: salary,
-          job_industry: unitType,
-          job_intention_extra: intentionExtra,
-          description,
-        }),
-      ),
+    const intention = new SaveIntentionRequest({
+      job_search_status: jobSearchStatus,
+      job_intention: idsOf(positions),
+      job_area: idsOf(areas),
+      job_salary: salary,
+      job_industry: unitType,
+      job_intention_extra: intentionExtra,
+      description,
+    });
+    return this.send(
+      () => ResumeApi.saveHope(intention),
+      (resume, basics) => resume.with({ resume: basics }),
     );
   };
 }

@@ -1,60 +1,80 @@
-import { type ApiError, toApiError } from '../../net/errors.ts';
+import { deepEqual } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
-import { PageStatus, StateHolder } from '../../state/index.ts';
+import { type Ref, StateHolder } from '../../state/index.ts';
+import { changeResume } from './resumeChanges.ts';
 import { resumeDetailProvider } from './resumeDetail.ts';
 
-export interface SectionState {
-  readonly status: PageStatus;
-  readonly error: ApiError | null;
-  with(changes: { status?: PageStatus; error?: ApiError | null }): this;
+export interface Editable {
+  with(changes: object): this;
 }
 
+/** An empty text says as much as none. */
+const isSame = (one: unknown, other: unknown) => deepEqual(one === '' ? null : one, other === '' ? null : other);
+
 /**
- * Edits one section of the resume. The section follows the stored resume until the person changes something; from
- * then on it holds what they entered, whatever is loaded meanwhile.
+ * Edits one section of the resume. What the person has entered lies on top of what is stored: the other fields follow
+ * the resume, whoever changes it, and aren't sent back as they were.
  */
-export abstract class SectionEditor<S extends SectionState> extends StateHolder<S> {
-  private changed = false;
+export abstract class SectionEditor<S extends Editable> extends StateHolder<S> {
+  private changes: Partial<S> = {};
 
-  /** Whether it holds something that the service doesn't have. */
-  get isChanged(): boolean {
-    return this.changed;
+  constructor(
+    ref: Ref,
+    /** Stands for what the resume doesn't have yet. */
+    private below: S,
+  ) {
+    super(ref, below);
   }
 
-  /** The state for the section as this resume has it. */
-  protected abstract stored(resume: ResumeDetail): S;
-
-  /** The resume was loaded, perhaps once more. */
-  protected follow(resume: ResumeDetail): void {
-    if (!this.changed) this.setState(this.stored(resume));
-  }
+  /** The fields as this resume has them; nothing when it has no such section: what stands here then stays. */
+  protected abstract stored(resume: ResumeDetail): Partial<S> | null | undefined;
 
   load = (): void => {
-    const take = (resume: ResumeDetail | null) => {
-      if (resume) this.follow(resume);
-    };
+    const take = (resume: ResumeDetail | null) => this.follow(resume && this.stored(resume));
     this.ref.listen(resumeDetailProvider, take, ({ data }) => data);
     take(this.ref.read(resumeDetailProvider).data);
   };
 
-  /** Takes over what the person entered. */
-  edit(state: S): void {
-    this.changed = true;
-    this.setState(state);
+  protected follow(stored: Partial<S> | null | undefined): void {
+    if (stored) this.below = this.below.with(stored);
+    this.show();
   }
 
-  /** Saves or deletes; the resume is then fetched again behind the page that shows it. False leaves the reason in `error`. */
-  protected async send(call: () => Promise<unknown>): Promise<boolean> {
-    const sent = this.state;
-    try {
-      await call();
-    } catch (failure) {
-      this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
-      return false;
-    }
-    // What was entered meanwhile is still to be saved.
-    if (this.state === sent) this.changed = false;
-    void resumeDetailProvider.holder.load();
-    return true;
+  /** Takes over what the person entered. A field left out, or undefined, stays as it is. */
+  change = (changes: Partial<S>): void => {
+    const given = Object.entries(changes).filter(([, value]) => value !== undefined);
+    this.changes = { ...this.changes, ...(Object.fromEntries(given) as Partial<S>) };
+    this.show();
+  };
+
+  /** Goes back to what is stored. */
+  discard = (): void => {
+    this.changes = {};
+    this.show();
+  };
+
+  private show(): void {
+    const isNew = ([field, value]: [string, unknown]) => !deepEqual(value, this.below[field as keyof S]);
+    this.changes = Object.fromEntries(Object.entries(this.changes).filter(isNew)) as Partial<S>;
+    this.setState(this.below.with(this.changes));
   }
+
+  /** What was entered and the service doesn't have. */
+  get entered(): Partial<S> {
+    return this.changes;
+  }
+
+  get isChanged(): boolean {
+    return Object.entries(this.changes).some(([field, value]) => !isSame(value, this.below[field as keyof S]));
+  }
+
+  /** Saves or deletes, as `changeResume` does. What was entered meanwhile is still to be saved. */
+  protected send: typeof changeResume = (call, show) => {
+    const sent = this.changes;
+    return changeResume(async () => {
+      const reply = await call();
+      this.follow(sent);
+      return reply;
+    }, show);
+  };
 }

@@ -1,4 +1,4 @@
-import type { ResumeBasics, ResumeDetail } from '../../records/resume.ts';
+import type { ResumeBasics, ResumeDetail, TrainingCertificate } from '../../records/resume.ts';
 import { userIndexProvider } from '../account/userIndex.ts';
 import { ResumeApi } from './ResumeApi.ts';
 import { resumeDetailProvider } from './resumeDetail.ts';
@@ -6,15 +6,17 @@ import { resumeDetailProvider } from './resumeDetail.ts';
 /**
  * The one way to change the candidate's resume. What the service answered stands at once, wherever the resume is shown;
  * what it counts anew, as how complete the resume is, is loaded behind it. Throws when nothing was changed.
+ * An answer that brings nothing is undefined: for a record's `with` that is "as it was".
  */
 export async function changeResume<D>(
   call: () => Promise<{ readonly data: D }>,
-  show: (resume: ResumeDetail, answered: D) => ResumeDetail,
+  /** Without it the service changes more than it answers with: all of it is loaded. */
+  show: (resume: ResumeDetail, answered: NonNullable<D> | undefined) => ResumeDetail = (resume) => resume,
 ): Promise<void> {
   const { data } = await call();
   const resume = resumeDetailProvider.holder;
   // A load that is under way may still bring what was there before.
-  if (resume.state.data) resume.publish(show(resume.state.data, data));
+  if (resume.state.data) resume.publish(show(resume.state.data, data ?? undefined));
   void resume.load();
   void userIndexProvider.holder.load();
 }
@@ -44,6 +46,16 @@ export const unblockCompany = (id: number) =>
     () => ResumeApi.deleteBlockedCompany(id),
     (resume, company_black_list) => resume.with({ company_black_list }),
   );
+
+/** The base record has the status too. */
+export const showTraining = (resume: ResumeDetail, training_cert: TrainingCertificate | undefined): ResumeDetail =>
+  resume.with({
+    training_cert,
+    resume: resume.resume?.with({ training_status: training_cert?.status ?? undefined }),
+  });
+
+export const saveTrainingStatus = (status: number) =>
+  changeResume(() => ResumeApi.saveTrainingStatus(status), showTraining);
 
 const changeBasics = (changes: Partial<ResumeBasics>, call: () => Promise<{ data: unknown }>) =>
   changeResume(call, (resume) => resume.with({ resume: resume.resume?.with(changes) }));

@@ -18,7 +18,7 @@ export function SuggestInputPage({ type, content, maxLength }: Props) {
       title={titles[type] ?? ''}
       content={content}
       maxLength={maxLength}
-      typedText={suggestInputTextProvider}
+      typedText={suggestInputTextProvider(type)}
       suggestions={suggestListProvider(type)}
       onPick={({ title }) => route.close(title)}
       onConfirm={route.close}

@@ -39,7 +39,7 @@ export function TypeAheadPage<T extends { title: string }>(props: Props<T>) {
     typedText.holder.setState(content);
     setReady(true);
   });
-  const confirm = <TextAction label={props.confirmLabel ?? '确定'} onClick={() => onConfirm(text)} />;
+  const confirm = <TextAction label={props.confirmLabel ?? '确定'} onClick={() => onConfirm(text.trim())} />;
   return (
     <Page
       bar={

@@ -17,7 +17,7 @@ const companies = suggestListProvider('company');
 
 beforeEach(() => phone.start({ role: 'candidate' }));
 
-const type = (text: string) => suggestInputTextProvider.holder.setState(text);
+const type = (text: string) => suggestInputTextProvider('company').holder.setState(text);
 const titles = () => companies.read().items?.map(({ title }) => title) ?? null;
 const asked = () => phone.service.requests.map(({ body }) => body.text);
 

@@ -5,7 +5,7 @@ import { family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder, valu
 import { SuggestApi } from './SuggestApi.ts';
 
 /** What was typed on each kind of page; every new text makes a new holder with its own request. */
-export const suggestInputTextProvider = valueCell('');
+export const suggestInputTextProvider = family((_type: string) => valueCell(''));
 export const schoolInputTextProvider = valueCell('');
 export const jobTitleInputTextProvider = valueCell('');
 
@@ -61,7 +61,7 @@ const askByType: Record<string, Ask<SuggestItem>> = {
 
 export class SuggestListNotifier extends TypeAheadNotifier<SuggestItem, SuggestListState> {
   constructor(ref: Ref, type: string) {
-    super(ref, new SuggestListState(), ref.watch(suggestInputTextProvider), askByType[type]);
+    super(ref, new SuggestListState(), ref.watch(suggestInputTextProvider(type)), askByType[type]);
   }
 }
 

@@ -41,8 +41,7 @@ export function ResumeJobAreaPage() {
   });
 
   const confirm = () => {
-    const picked = pickedIntentionAreasProvider.read();
-    if (picked) jobIntentionProvider.holder.setAreas(picked);
+    if (pickedIntentionAreasProvider.read()) jobIntentionProvider.holder.setAreas(areas);
     route.close();
   };
   return (

@@ -19,8 +19,7 @@ export function ResumeJobIntentionPage() {
 
   const tell = (taken: boolean) => tellPick(taken, `最多选择${POSITION_LIMIT}个`);
   const save = () => {
-    const picked = pickedIntentionPositionsProvider.read();
-    if (picked) jobIntentionProvider.holder.setPositions(picked);
+    if (pickedIntentionPositionsProvider.read()) jobIntentionProvider.holder.setPositions(positions);
     route.close();
   };
   return (

@@ -1,0 +1,78 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { resumes } from '../../../server/resumes/data.ts';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
+import { ResumeAward } from '../../records/resume.ts';
+import { entrySaver } from './entrySaver.ts';
+import { ResumeApi } from './ResumeApi.ts';
+import { blockCompany, changeResume, saveDescription, saveRealName } from './resumeChanges.ts';
+import { resumeDetailProvider } from './resumeDetail.ts';
+
+const phone = useAppPhone();
+const DETAIL = 'POST /v3/app/resume/detail';
+const SAVE_AWARD = 'POST /v3/app/resume/award/save';
+const shown = () => resumeDetailProvider.read().data;
+
+beforeEach(async () => {
+  await phone.start({ role: 'candidate' });
+  await resumeDetailProvider.holder.load();
+});
+
+test('what was saved stands at once, also when nothing can be loaded, and an older load puts nothing back', async () => {
+  phone.service.answerNext(DETAIL, { delay: 300, body: { status: 200, data: shown() } });
+  const older = resumeDetailProvider.holder.load();
+  await vi.waitFor(() => expect(phone.service.requests.at(-1)?.path).toBe('/v3/app/resume/detail'));
+  phone.service.answerAlways(DETAIL, { drop: true });
+  await saveRealName('林晓雨儿');
+  await blockCompany('岚城仁和医院');
+  expect(shown()).toMatchObject({
+    resume: { real_name: '林晓雨儿' },
+    company_black_list: [{ company_name: '岚城仁和医院' }],
+  });
+  await older;
+  expect(shown()?.resume?.real_name).toBe('林晓雨儿');
+});
+
+test('a refused change throws and shows nothing; an answer that brings nothing takes nothing away', async () => {
+  phone.service.answerNext('POST /v3/app/resume/save_description', { status: 400, msg: '含有敏感词' });
+  const before = shown()?.resume?.description;
+  await expect(saveDescription('加我微信')).rejects.toThrow('含有敏感词');
+  expect(shown()?.resume?.description).toBe(before);
+
+  phone.service.answerAlways(DETAIL, { drop: true });
+  phone.service.answerNext(SAVE_AWARD, { data: null });
+  const award = new ResumeAward({ name: '市级技术能手', gain_time: '2026-05' });
+  await changeResume(
+    () => ResumeApi.saveAward(award),
+    (resume, award_list) => resume.with({ award_list }),
+  );
+  expect(shown()?.award_list).toHaveLength(1);
+});
+
+test('an entry whose answer got lost is saved once, as it was entered last', async () => {
+  const awards = () => resumes(phone.service.db).get(1001)?.award_list as { name: string }[];
+  const count = awards().length;
+  let isLost = true;
+  const save = entrySaver(
+    ({ award_list }) => award_list,
+    async (award: ResumeAward) => {
+      const reply = await ResumeApi.saveAward(award);
+      if (!isLost) return reply;
+      phone.service.answerNext(SAVE_AWARD, { drop: true });
+      return ResumeApi.saveAward(award);
+    },
+  );
+  const award = new ResumeAward({ name: '市级技术能手', gain_time: '2026-05' });
+  await expect(save(award)).rejects.toThrow();
+  phone.service.answerNext(DETAIL, { drop: true });
+  await expect(save(award)).rejects.toThrow();
+  await expect(save(award.with({ name: '省级技术能手' }))).rejects.toThrow();
+  isLost = false;
+  await save(award.with({ name: '国家级技术能手' }));
+  expect(awards().map(({ name }) => name)).toEqual([
+    '国家级技术能手',
+    ...awards()
+      .slice(1)
+      .map(({ name }) => name),
+  ]);
+  expect(awards()).toHaveLength(count + 1);
+});
