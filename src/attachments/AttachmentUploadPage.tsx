@@ -1,5 +1,4 @@
 import { useRef } from 'preact/hooks';
-import { errorText, toApiError } from '../net/index.ts';
 import { useResumed, useRoute } from '../pages/index.ts';
 import { Files } from '../platform/files.ts';
 import { userIndexProvider } from '../subjects/account/userIndex.ts';
@@ -9,7 +8,8 @@ import { Icon, type IconName } from '../ui/Icon.tsx';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';
 import { PageHeading } from '../ui/PageHeading.tsx';
-import { showLoadingText, showToast } from '../ui/toast.tsx';
+import { perform } from '../ui/perform.ts';
+import { showToast } from '../ui/toast.tsx';
 import { closeUploadPageAfterUpload, startDeviceAttachmentUpload } from './deviceUpload.ts';
 import { openResumeUploadMiniProgram } from './openResumeUploadMiniProgram.ts';
 import { ATTACHMENT_KINDS, refusalOf, uploadAttachment } from './uploadAttachment.ts';
@@ -77,16 +77,9 @@ function usePhoneUpload() {
     if (!picked) return;
     const refusal = refusalOf(picked);
     if (refusal) return void showToast(refusal);
-    const endWaiting = showLoadingText('上传中...');
-    try {
-      await uploadAttachment(picked, smartParse.current);
-      showToast(smartParse.current ? '文件上传成功，正在智能解析' : '文件上传成功！');
-      closeUploadPageAfterUpload(route);
-    } catch (failure) {
-      showToast(errorText(toApiError(failure), '上传失败，请重试'));
-    } finally {
-      endWaiting();
-    }
+    const done = smartParse.current ? '文件上传成功，正在智能解析' : '文件上传成功！';
+    const words = { running: '上传中...', done, otherwise: '上传失败，请重试', tell: showToast };
+    if (await perform(() => uploadAttachment(picked, smartParse.current), words)) closeUploadPageAfterUpload(route);
   };
 
   return async () => {

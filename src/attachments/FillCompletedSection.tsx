@@ -1,6 +1,7 @@
-import { useHolder, useRoute } from '../pages/index.ts';
-import { showAppDialog } from '../ui/dialog.tsx';
+import { useHolder } from '../pages/index.ts';
+import { confirmed } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
+import { perform } from '../ui/perform.ts';
 import { showToast } from '../ui/toast.tsx';
 import { fillReviewProvider } from './FillReviewController.ts';
 import { ADOPTED } from './FillSuggestionCard.tsx';
@@ -19,18 +20,11 @@ export const FillCompletedSection = ({ applied }: { applied: readonly FillLog[] 
 
 function CompletedRow({ log }: { log: FillLog }) {
   const review = useHolder(fillReviewProvider);
-  const { isOpen } = useRoute();
-  const undo = () =>
-    showAppDialog({
-      message: `撤销「${log.field_text ?? ''}」的补充？`,
-      cancelText: '取消',
-      confirmText: '撤销',
-      onConfirm: async (close) => {
-        close();
-        const undone = await review.undo(log.fill_log_id);
-        if (isOpen()) showToast(undone ? '已撤销' : '撤销失败');
-      },
-    });
+  const undo = async () => {
+    if (!(await confirmed({ message: `撤销「${log.field_text ?? ''}」的补充？`, confirmText: '撤销' }))) return;
+    const words = { running: '操作中...', done: '已撤销', failed: '撤销失败', tell: showToast };
+    await perform(() => review.undo(log.fill_log_id), words);
+  };
   return (
     <div class="mb-8 pl-10 py-8 rounded-8 border border-good/50 flex items-center gap-8">
       <Icon name="checkCircle" size={18} class={ADOPTED} />

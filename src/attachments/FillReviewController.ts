@@ -1,12 +1,13 @@
 import { scheduleUnreadRecount } from '../im/pages.ts';
-import { apiError, toApiError } from '../net/index.ts';
+import { apiError, ResponseError, toApiError } from '../net/index.ts';
 import { anything, bool, int, list, record, text } from '../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
+import { changeResume } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { AttachmentApi, type ConfirmItem } from './AttachmentApi.ts';
 import { isParseRunning } from './AttachmentListController.ts';
 import type { FillEditSchema } from './fillSchema.ts';
-import { describeEditedValue, withOpenEnds } from './fillTexts.ts';
+import { describeEditedValue, filledIn, withOpenEnds } from './fillTexts.ts';
 import { FillLog, type FillPending } from './records.ts';
 
 /** A suggestion, and what the person wants to become of it. */
@@ -116,16 +117,12 @@ export class FillReviewController extends StateHolder<FillReviewState> {
   setDecision = (id: number | null, decision: 'adopt' | 'reject' | ''): void =>
     this.change(id, { decision, editedValue: null, editedDisplay: null });
 
-  /** The fields of a suggestion, to be changed before it is adopted; null leaves the reason in `error`. */
-  openEditForm = async (id: number | null): Promise<FillEditSchema | null> => {
-    try {
-      const { data } = await AttachmentApi.getFillEditSchema(id ?? 0);
-      if (data?.fields.length) return data;
-      this.setState(this.state.with({ error: null }));
-    } catch (failure) {
-      this.setState(this.state.with({ error: toApiError(failure) }));
-    }
-    return null;
+  /** The fields of a suggestion, to be changed before it is adopted. */
+  openEditForm = async (id: number | null): Promise<FillEditSchema> => {
+    const { data } = await AttachmentApi.getFillEditSchema(id ?? 0);
+    if (!data?.fields.length) throw new ResponseError(200, '');
+    const suggestion = allSuggestions(this.state).find(({ log }) => log?.fill_log_id === id);
+    return filledIn(data, (suggestion?.editedValue ?? null) as NonNullable<ConfirmItem['edited_value']> | null);
   };
 
   applyEdit = (log: FillLog, schema: FillEditSchema, entered: Readonly<Record<string, string>>): void => {
@@ -139,9 +136,8 @@ export class FillReviewController extends StateHolder<FillReviewState> {
     });
   };
 
-  /** How many suggestions went into the resume; null when they could not be sent. */
-  confirm = async (): Promise<number | null> => {
-    if (this.state.submitting) return null;
+  /** How many suggestions went into the resume. */
+  confirm = async (): Promise<number> => {
     const items = allSuggestions(this.state)
       .filter(({ decision }) => decision)
       .map(({ log, decision, editedValue }) => ({
@@ -150,37 +146,27 @@ export class FillReviewController extends StateHolder<FillReviewState> {
         ...(decision === 'edit' && editedValue !== '' && { edited_value: editedValue as ConfirmItem['edited_value'] }),
       }));
     this.setState(this.state.with({ submitting: true }));
-    const reply = await this.send(() => AttachmentApi.confirmFill(items));
-    this.setState(this.state.with({ submitting: false }));
-    return reply && (reply.data?.applied ?? 0);
-  };
-
-  undo = async (id: number | null): Promise<boolean> =>
-    (await this.send(() => AttachmentApi.undoFill(id ?? 0))) !== null;
-
-  /** How many suggestions are gone; null when they are still there. */
-  discard = async (): Promise<number | null> => {
-    const reply = await this.send(() => AttachmentApi.discardFill());
-    return reply && (reply.data?.discarded ?? 0);
-  };
-
-  reparse = async (): Promise<boolean> => {
     try {
-      await AttachmentApi.reparseAttachment(this.state.parseId);
-      return true;
-    } catch {
-      return false;
+      return (await this.send(() => AttachmentApi.confirmFill(items)))?.applied ?? 0;
+    } finally {
+      this.setState(this.state.with({ submitting: false }));
     }
   };
 
-  /** Null when it failed; otherwise the suggestions, the resume and the unread notices are fetched anew. */
-  private async send<T>(call: () => Promise<T>): Promise<T | null> {
-    const reply = await call().catch(() => null);
-    if (!reply) return null;
-    void resumeDetailProvider.holder.load();
+  undo = (id: number | null) => this.send(() => AttachmentApi.undoFill(id ?? 0));
+
+  /** How many suggestions are gone. */
+  discard = async (): Promise<number> => (await this.send(AttachmentApi.discardFill))?.discarded ?? 0;
+
+  reparse = () => AttachmentApi.reparseAttachment(this.state.parseId);
+
+  /** The suggestions and the unread notices are fetched anew with the resume. */
+  private async send<T>(call: () => Promise<{ readonly data: T }>): Promise<T> {
+    const sending = call();
+    await changeResume(() => sending);
     void scheduleUnreadRecount();
     await this.load();
-    return reply;
+    return (await sending).data;
   }
 }
 

@@ -1,7 +1,6 @@
-import { errorText } from '../net/index.ts';
-import { useHolder, useRoute } from '../pages/index.ts';
+import { useHolder } from '../pages/index.ts';
 import { Icon } from '../ui/Icon.tsx';
-import { useOneAtATime } from '../ui/oneAtATime.ts';
+import { perform } from '../ui/perform.ts';
 import { showModalSheet } from '../ui/sheet.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { FillForm } from './FillForm.tsx';
@@ -84,11 +83,10 @@ function FillDecisionControls({ suggestion: { log, decision } }: { suggestion: F
 
 function EditLink({ log, isFaint }: { log: FillLog; isFaint: boolean }) {
   const review = useHolder(fillReviewProvider);
-  const { isOpen } = useRoute();
-  const [edit, running] = useOneAtATime(async () => {
-    const schema = await review.openEditForm(log.fill_log_id);
-    if (!isOpen()) return;
-    if (!schema) return void showToast(errorText(review.state.error, '加载表单失败'));
+  const edit = async () => {
+    const words = { running: '', otherwise: '加载表单失败', tell: showToast };
+    const schema = await perform(() => review.openEditForm(log.fill_log_id), words);
+    if (!schema) return;
     void showModalSheet(
       (close) => (
         <FillForm
@@ -102,12 +100,11 @@ function EditLink({ log, isFaint }: { log: FillLog; isFaint: boolean }) {
       ),
       { label: schema.title ?? undefined, class: 'rounded-t-16 bg-surface' },
     );
-  });
+  };
   return (
     <button
       type="button"
       class={`ml-auto min-h-44 flex items-center gap-4 text-13 active:opacity-40 ${isFaint ? 'text-tertiary' : 'text-link'}`}
-      aria-busy={running || undefined}
       onClick={() => edit()}
     >
       <Icon name="edit" size={14} />

@@ -1,8 +1,9 @@
 import { useAfterFirstFrame, useHolder, useRoute, useTimer, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
-import { showAppDialog } from '../ui/dialog.tsx';
+import { confirmed } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
+import { perform } from '../ui/perform.ts';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { POLL_INTERVAL } from './AttachmentListController.ts';
@@ -68,10 +69,8 @@ function useReparse() {
   const review = useHolder(fillReviewProvider);
   const route = useRoute();
   return async () => {
-    const started = await review.reparse();
-    if (!route.isOpen()) return;
-    showToast(started ? '已重新开始解析' : '重试失败');
-    if (started) route.close();
+    const words = { running: '操作中...', done: '已重新开始解析', failed: '重试失败', tell: showToast };
+    if (await perform(review.reparse, words)) route.close();
   };
 }
 
@@ -102,18 +101,13 @@ function Suggestions() {
 
 function FillParseHeader() {
   const review = useHolder(fillReviewProvider);
-  const { isOpen } = useRoute();
-  const discard = () =>
-    showAppDialog({
-      message: '将删除本次解析的全部待确认建议（不含已补充到在线简历的内容），确定删除？',
-      cancelText: '取消',
-      confirmText: '删除',
-      onConfirm: async (close) => {
-        close();
-        const discarded = await review.discard();
-        if (isOpen()) showToast(discarded === null ? '删除失败，请重试' : `已删除 ${discarded} 条解析建议`);
-      },
-    });
+  const discard = async () => {
+    const message = '将删除本次解析的全部待确认建议（不含已补充到在线简历的内容），确定删除？';
+    if (!(await confirmed({ message, confirmText: '删除' }))) return;
+    const words = { running: '删除中...', failed: '删除失败，请重试', tell: showToast };
+    const discarded = await perform(review.discard, words);
+    if (discarded !== null) showToast(`已删除 ${discarded} 条解析建议`);
+  };
   return (
     <header>
       <div class="flex items-center justify-between gap-12">
@@ -135,13 +129,16 @@ function FillParseHeader() {
 
 function FillDecidedBar() {
   const review = useHolder(fillReviewProvider);
-  const { isOpen } = useRoute();
   const decided = useWatch(fillReviewProvider, countDecidedSuggestions);
   const submitting = useWatch(fillReviewProvider, (state) => state.submitting);
   const submit = async () => {
     if (decided === 0) return void showToast('请先选择采用或忽略的项目');
-    const applied = await review.confirm();
-    if (isOpen()) showToast(applied === null ? '提交失败，请重试' : `已应用 ${applied} 项`);
+    const applied = await perform(review.confirm, {
+      running: '保存中...',
+      failed: '提交失败，请重试',
+      tell: showToast,
+    });
+    if (applied !== null) showToast(`已应用 ${applied} 项`);
   };
   return (
     <footer class="shrink-0 px-15 py-10 flex items-center gap-12 bg-surface border-t-[0.5px] border-second">

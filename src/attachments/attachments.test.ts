@@ -8,6 +8,7 @@ import { userIndexProvider } from '../subjects/account/userIndex.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { attachmentListProvider } from './AttachmentListController.ts';
 import { countDecidedSuggestions, fillReviewProvider, isReading } from './FillReviewController.ts';
+import { openFields, valuesOf } from './fillFields.ts';
 import { FillEditSchema } from './fillSchema.ts';
 import { refusalOf, uploadAttachment } from './uploadAttachment.ts';
 
@@ -91,19 +92,22 @@ test('decisions outlast a reload and a failure, are sent once, and change the re
   ]);
 
   const job = idOf('东篱医学院附属医院');
-  const schema = (await holder.openEditForm(job.fill_log_id))!;
+  const schema = await holder.openEditForm(job.fill_log_id);
   const entered = { company_name: '东篱医学院附属医院', job_name: '护士', start_time: '2019-07', end_time: '' };
-  holder.applyEdit(job, schema, entered);
+  holder.applyEdit(job, schema, { ...entered, job_name: '护士长' });
+  const again = await holder.openEditForm(job.fill_log_id);
+  expect(valuesOf(openFields(again))).toMatchObject({ ...entered, job_name: '护士长' });
+  holder.applyEdit(job, again, entered);
   holder.setDecision(idOf('参加工作时间').fill_log_id, 'adopt');
   holder.setDecision(idOf('英语证书').fill_log_id, 'reject');
   await holder.load();
   expect(countDecidedSuggestions(holder.state)).toBe(3);
 
   phone.service.answerNext(CONFIRM, { drop: true });
-  expect(await holder.confirm()).toBeNull();
+  await expect(holder.confirm()).rejects.toThrow();
   expect(countDecidedSuggestions(holder.state)).toBe(3);
   phone.service.clear();
-  expect(await Promise.all([holder.confirm(), holder.confirm()])).toEqual([2, null]);
+  expect(await holder.confirm()).toBe(2);
   expect(phone.sent('/fill/confirm').map(({ body }) => body.items)).toEqual([
     [
       { fill_log_id: expect.any(Number), decision: 'adopt' },
@@ -115,7 +119,7 @@ test('decisions outlast a reload and a failure, are sent once, and change the re
   await vi.waitFor(() => expect(newestJob()).toMatchObject({ end_time: '至今', job_end_on: 1, job_name: '护士' }));
 
   expect(holder.state.applied).toHaveLength(2);
-  expect(await holder.undo(job.fill_log_id)).toBe(true);
+  await holder.undo(job.fill_log_id);
   await vi.waitFor(() => expect(newestJob()?.company_name).toBe('云溪康宁医院'));
   expect(await holder.discard()).toBe(5);
   expect(holder.state.groups).toEqual([]);

@@ -35,6 +35,17 @@ export const withOpenEnds = ({ fields }: FillEditSchema, values: Entered): Enter
   return { ...values, ...Object.fromEntries(fields.filter(isOpen).map(({ key }) => [key ?? '', '至今'])) };
 };
 
+/** The form as it was filled in last; without that as the service suggests it. */
+export function filledIn(schema: FillEditSchema, edited: string | Entered | null): FillEditSchema {
+  if (edited === null) return schema;
+  const values = typeof edited === 'string' ? { [schema.fields[0]?.key ?? '']: edited } : edited;
+  const enteredIn = ({ key, value, until_today }: FillSchemaField) => {
+    const entered = values[key ?? ''] ?? value;
+    return until_today && entered === '至今' ? '' : entered;
+  };
+  return schema.with({ fields: schema.fields.map((field) => field.with({ value: enteredIn(field) })) });
+}
+
 /** What was entered, as the person saw it in the form. */
 export const describeEditedValue = ({ fields }: FillEditSchema, values: Entered): string =>
   fields

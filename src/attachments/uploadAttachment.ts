@@ -1,7 +1,6 @@
 import { contentTypeOf } from '../platform/contentTypes.ts';
 import { Files, type PickedFile } from '../platform/files.ts';
-import { userIndexProvider } from '../subjects/account/userIndex.ts';
-import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
+import { changeResume } from '../subjects/resume/resumeChanges.ts';
 import { AttachmentApi } from './AttachmentApi.ts';
 
 export const ATTACHMENT_KINDS = ['jpg', 'jpeg', 'png', 'pdf', 'docx', 'doc'];
@@ -17,7 +16,6 @@ export function refusalOf({ name, size }: Pick<PickedFile, 'name' | 'size'>): st
 export async function uploadAttachment({ path, name }: PickedFile, readIt: boolean): Promise<void> {
   // The service knows photos by this type alone.
   const type = contentTypeOf(name).replace('image/jpeg', 'image/jpg');
-  await AttachmentApi.uploadAttachment(new File([await Files.read(path)], name, { type }), readIt);
-  void resumeDetailProvider.holder.load();
-  void userIndexProvider.holder.load();
+  const file = new File([await Files.read(path)], name, { type });
+  await changeResume(() => AttachmentApi.uploadAttachment(file, readIt));
 }
