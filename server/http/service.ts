@@ -43,6 +43,8 @@ export interface Answer {
   delay?: number;
   /** The connection breaks before anything is answered. */
   drop?: boolean;
+  /** What was asked for is done, and then the connection breaks. */
+  lost?: boolean;
 }
 
 /** What the service was sent, with the path as endpoints have it. */
@@ -107,7 +109,7 @@ export function createService({ extra = {} as Endpoints, apiHost = API_HOST } = 
     const prepared = takeAnswer(method, path);
     if (prepared?.delay) await wait(prepared.delay);
     if (prepared?.drop) throw new ConnectionDropped();
-    if (prepared && Object.keys(prepared).some((key) => key !== 'delay')) {
+    if (prepared && Object.keys(prepared).some((key) => key !== 'delay' && key !== 'lost')) {
       const { httpStatus = 200, reason, status = 200, msg = '', data = null } = prepared;
       return { ...write(reply(prepared.body ?? { status, data, msg }, { httpStatus })), ...(reason && { reason }) };
     }
@@ -122,8 +124,10 @@ export function createService({ extra = {} as Endpoints, apiHost = API_HOST } = 
       const { token: _, sign: __, ...fields } = body;
       const call = { db, user, params: found.params, query, headers, body: fields, files, bytes: request.body };
       const result = await (handler as Handler<unknown>)(call as Call<unknown>);
+      if (prepared?.lost) throw new ConnectionDropped();
       return write(result instanceof Reply ? result : reply({ status: 200, data: result ?? null, msg: '操作成功' }));
     } catch (failure) {
+      if (failure instanceof ConnectionDropped) throw failure;
       if (failure instanceof Refusal) return write(reply({ status: failure.status, msg: failure.message }));
       console.error(`${method} ${path}`, failure);
       return write(reply({ status: 500, msg: '服务器开小差了' }, { httpStatus: 500 }));
