@@ -6,20 +6,18 @@ import { PersonCard, PersonLine } from '../../subjects/resume/PersonCard.tsx';
 import { TextTag } from '../../ui/TextTag.tsx';
 import { ResumeViewPage } from '../pages.ts';
 import type { TalentListItem } from './records.ts';
-import { talentFit } from './talentFit.ts';
 
 /** About how high a card is, with its distance to the next one. */
 export const TALENT_CARD_HEIGHT = 225;
 
 interface Props {
   talent: TalentListItem;
-  /** Whom the list is for: what it asks for and the person has stands out. */
+  /** Whom the list is for. */
   job: EmployerJobBrief;
 }
 
 export function TalentPersonCard({ talent, job }: Props) {
   const { education_list, job_history_list, job_intention_text } = talent;
-  const fit = talentFit(talent, job);
   const school = education_list?.[0];
   const work = job_history_list?.[0];
   const period = work && joined(' ~ ', work.job_start, work.job_end);
@@ -34,11 +32,7 @@ export function TalentPersonCard({ talent, job }: Props) {
           <span>{talent.active_time}</span>
         </>
       }
-      facts={[
-        fact(talent.service_year, fit.experience),
-        fact(educationLevelLabel(talent.education), fit.education),
-        fact(salaryRangeLabel(talent.job_salary), fit.salary),
-      ]}
+      facts={[talent.service_year, educationLevelLabel(talent.education), salaryRangeLabel(talent.job_salary)]}
       onTap={() =>
         pushPage(<ResumeViewPage resumeId={talent.id ?? 0} jobId={job.id ?? 0} jobTitle={job.title ?? ''} />)
       }
@@ -64,6 +58,3 @@ export function TalentPersonCard({ talent, job }: Props) {
     </PersonCard>
   );
 }
-
-const fact = (text: string | null, meets: boolean) =>
-  text && meets ? <b class="font-semibold text-link">{text}</b> : text;

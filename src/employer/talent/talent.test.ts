@@ -9,7 +9,6 @@ import { toggleChoice } from './ChoiceGroup.tsx';
 import { employerTalentListProvider } from './EmployerTalentListNotifier.ts';
 import { viewedResumesProvider, whoFavouritedMyJobsProvider, whoViewedMyJobsProvider } from './interactions.ts';
 import { TalentFilterQuery } from './records.ts';
-import { talentFit } from './talentFit.ts';
 
 const phone = useAppPhone();
 const EMERGENCY_JOB = 5002;
@@ -113,20 +112,6 @@ test.each([
   ['the same once more', [2], 2, true, [2]],
 ])('a tapped choice: %s', (_, chosen, value, single, next) => {
   expect(toggleChoice(chosen, value, single)).toEqual(next);
-});
-
-const nothing = { education: null, experience: null, salary: null };
-
-test.each([
-  ['a job that asks for nothing', {}, { education: 0, experience: 0, salary: 0 }, [false, false, false]],
-  ['all of it', {}, { education: 3, experience: 5, salary: 6 }, [true, true, true]],
-  ['too little, and too expensive', {}, { education: 5, experience: 6, salary: 5 }, [false, false, false]],
-  ['fresh from school', { identity_type: 1, service_year: '应届生' }, { experience: 1 }, [false, true, false]],
-  ['years where somebody fresh is wanted', {}, { experience: 1 }, [false, false, false]],
-])('what a candidate has of the demands: %s', (_, person, demands, fits) => {
-  const offers = { education: 4, identity_type: 2, service_year: '6年', job_salary: 6, ...person };
-  const fit = talentFit(offers, { ...nothing, ...demands });
-  expect([fit.education, fit.experience, fit.salary]).toEqual(fits);
 });
 
 test.each([
