@@ -137,7 +137,7 @@ function BasicInformation({ resume }: ResumeProps) {
 
 const work = (job: ResumeViewWork, index: number) => (
   <div key={job.id ?? index} class="mt-16 first-of-type:mt-0">
-    <EntryHead name={job.company_name} period={joined('~', job.start_time, job.end_time)} />
+    <EntryHead isWhole name={job.company_name} period={joined('~', job.start_time, job.end_time)} />
     <p class="mt-4 text-13 text-tertiary">{joined('·', job.department, job.job_name)}</p>
     <WrittenText class="mt-5" text={job.job_content} />
   </div>
@@ -145,7 +145,7 @@ const work = (job: ResumeViewWork, index: number) => (
 
 const school = (entry: ResumeViewEducation, index: number) => (
   <div key={entry.id ?? index} class="mt-16 first-of-type:mt-0">
-    <EntryHead name={entry.school} period={joined(' ~ ', entry.start_time, entry.end_time)} />
+    <EntryHead isWhole name={entry.school} period={joined(' ~ ', entry.start_time, entry.end_time)} />
     <p class="mt-4 text-14 text-secondary">
       {joined(' ', entry.education, entry.education_type)}
       {entry.profess && <span class="ml-10 pl-10 border-l-[0.5px] border-tertiary">{entry.profess}</span>}
