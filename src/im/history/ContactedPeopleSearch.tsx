@@ -57,7 +57,7 @@ function SearchedBefore({ onPick }: { onPick: (word: string) => void }) {
 
 function Found() {
   const history = useHolder(employerChatHistoryProvider);
-  const { searchResult, searchError, keyword } = useWatch(employerChatHistoryProvider);
+  const { searchResult, searchError } = useWatch(employerChatHistoryProvider);
   if (searchError)
     return <PageStateView status={PageStatus.errorState} error={searchError} onRetry={history.runSearch} />;
   if (!searchResult) return null;
@@ -70,12 +70,7 @@ function Found() {
         title="就职单位"
         people={company}
         withEmployers
-        open={(person) =>
-          open(
-            person,
-            person.company_name?.findLast((employer) => employer.includes(keyword)),
-          )
-        }
+        open={(person) => open(person, searchedFor(person.company_name))}
       />
     </>
   );
@@ -87,12 +82,15 @@ function open(person: EmployerChatSearchItem, word: string | null | undefined): 
   openResume(person.resume_id);
 }
 
-/** There is room for one employer: the one that was searched for. */
-function matchingFirst(employers: readonly string[] | null): string {
+/** The employer that was searched for; of several the last. */
+const searchedFor = (employers: readonly string[] | null): string | undefined => {
   const { keyword } = employerChatHistoryProvider.read();
-  const rank = (employer: string) => (employer.includes(keyword) ? 0 : 1);
-  return [...(employers ?? [])].sort((a, b) => rank(a) - rank(b)).join('\n');
-}
+  return employers?.findLast((employer) => employer.includes(keyword));
+};
+
+/** There is room for one employer: the one that was searched for. */
+const inOrder = (employers: readonly string[] | null): string =>
+  [...new Set([searchedFor(employers), ...(employers ?? [])])].filter(Boolean).join('\n');
 
 interface FoundPeopleProps {
   title: string;
@@ -118,7 +116,7 @@ const FoundPeople = ({ title, people, withEmployers, open }: FoundPeopleProps) =
             {withEmployers && (
               <>
                 {'\n'}
-                <Marked text={matchingFirst(person.company_name)} />
+                <Marked text={inOrder(person.company_name)} />
               </>
             )}
           </span>
