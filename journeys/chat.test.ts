@@ -31,7 +31,7 @@ async function hold(page: Page, text: string) {
 }
 
 test('a recruiter and a nurse talk: a message arrives, is read, taken back; an invitation is accepted', async () => {
-  const [recruiter, nurse] = await Promise.all([openChat('employer', '林晓雨'), openChat('candidate', '周老师')]);
+  const [recruiter, nurse] = await Promise.all([openChat('employer', '林晓雨'), openChat('candidate', '周先生')]);
   await say(nurse, '周老师，我周二上午到[微笑]');
   await onTop(recruiter).getByText('周老师，我周二上午到').waitFor();
   await hold(nurse, '周老师，我周二上午到');
@@ -49,7 +49,7 @@ test('a recruiter and a nurse talk: a message arrives, is read, taken back; an i
 });
 
 test('what could not be sent stays, and goes out once when it is tapped', async () => {
-  const page = await openChat('candidate', '曹老师');
+  const page = await openChat('candidate', '曹先生');
   await page.getByRole('list').getByText('先从产后病房开始').waitFor();
   await page.context().setOffline(true);
   app.server.service.answerNext('POST /v1/candidate/im/messages', { drop: true });
@@ -65,7 +65,7 @@ test('what could not be sent stays, and goes out once when it is tapped', async 
 test('a chat without a job asks for one, and keeps what was written', async () => {
   const avatar = drawnPicture('新');
   app.server.service.answerNext('GET /v1/candidate/im/chat/detail', { data: { job: null, resume: { avatar } } });
-  const page = await openChat('candidate', '蔡老师');
+  const page = await openChat('candidate', '蔡女士');
   // The new picture tells that the answer about the job has arrived too.
   await page
     .locator(`img[src*="${encodeURIComponent(avatar)}"]`)

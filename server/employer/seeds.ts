@@ -155,7 +155,7 @@ export function seedEmployers(): Fields[] {
 /** Who hires for a seeded employer. */
 export function recruiterOf(companyId: number): Fields {
   const surname = texts.surnames[companyId % texts.surnames.length]!;
-  const name = surname + ['老师', '女士', '先生'][companyId % 3];
+  const name = surname + ['女士', '先生'][companyId % 2];
   return {
     id: companyId + 10_000,
     name,

@@ -45,7 +45,7 @@ export const people = table((): Person[] => [
     password: PASSWORD,
     avatar: drawnPicture('周'),
     real_name: '周明远',
-    display_name: '周老师',
+    display_name: '周先生',
     post: '人事主管',
   },
   {

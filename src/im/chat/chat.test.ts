@@ -39,7 +39,7 @@ test('a chat opens at its newest messages, counts as read, and goes back to its 
   for (let i = 1; i <= 20; i++) say(`第${i}条`);
   const session = await openChat();
   expect(textsOf(session)).toEqual(Array.from({ length: 15 }, (_, i) => `第${i + 6}条`));
-  expect(session.state).toMatchObject({ peerName: '周老师', myUid: NURSE, jobCard: { job_title: '急诊科护士' } });
+  expect(session.state).toMatchObject({ peerName: '周先生', myUid: NURSE, jobCard: { job_title: '急诊科护士' } });
   await vi.waitFor(() => expect(chat().read[NURSE]).toBe(chat().messages.length));
 
   phone.service.answerNext('GET /v1/candidate/im/messages', { drop: true });

@@ -56,5 +56,5 @@ test('a candidate finds the jobs that were talked about', async () => {
   await vi.waitFor(() => expect(chatHistoryProvider.read().days.length).toBeGreaterThan(3));
   expect(phone.service.requests.at(-1)?.query).toEqual({ page: '1' });
   const jobs = chatHistoryProvider.read().days.flatMap(({ list }) => list ?? []);
-  expect(jobs[0]).toMatchObject({ job_id: 5002, hr_name: '周老师', status: 1 });
+  expect(jobs[0]).toMatchObject({ job_id: 5002, hr_name: '周先生', status: 1 });
 });
