@@ -33,6 +33,8 @@ export function JobTitleInputPage({ title }: { title: string | null }) {
       }
       hint="请输入职位名称"
       confirmLabel="保存"
+      icon="edit"
+      required
       errorOf={(text) => (text && !jobNamePattern.test(text) ? '输入职位名称' : null)}
       content={title ?? ''}
       maxLength={LONGEST_TITLE}

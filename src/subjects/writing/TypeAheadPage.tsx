@@ -3,6 +3,7 @@ import { useState } from 'preact/hooks';
 import { useAfterFirstFrame, useWatch } from '../../pages/index.ts';
 import type { Source, StateHolder } from '../../state/index.ts';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
+import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { SuggestionList } from '../../ui/SuggestionList.tsx';
 import { TextAction } from '../../ui/TextAction.tsx';
@@ -25,6 +26,10 @@ interface Props<T> {
   heading?: ComponentChildren;
   hint?: string;
   confirmLabel?: string;
+  /** Before the text. */
+  icon?: IconName;
+  /** An empty text can't be confirmed. */
+  required?: boolean;
   /** What is wrong with a text that was typed. */
   errorOf?: (text: string) => string | null;
 }
@@ -39,7 +44,13 @@ export function TypeAheadPage<T extends { title: string }>(props: Props<T>) {
     typedText.holder.setState(content);
     setReady(true);
   });
-  const confirm = <TextAction label={props.confirmLabel ?? '确定'} onClick={() => onConfirm(text.trim())} />;
+  const confirm = (
+    <TextAction
+      label={props.confirmLabel ?? '确定'}
+      faded={props.required && text === ''}
+      onClick={() => onConfirm(text.trim())}
+    />
+  );
   return (
     <Page
       bar={
@@ -60,6 +71,7 @@ export function TypeAheadPage<T extends { title: string }>(props: Props<T>) {
           error={text === content ? null : props.errorOf?.(text)}
           value={text}
           maxLength={maxLength}
+          leading={props.icon && <Icon name={props.icon} class="text-tertiary" />}
           onChange={(next, isCleared) => {
             setText(next);
             if (!(isCleared && props.keepsListWhenCleared)) typedText.holder.setState(next);
