@@ -1,6 +1,5 @@
 import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
-import { isUnexplained } from '../../net/errors.ts';
-import { apiError, toApiError } from '../../net/index.ts';
+import { apiError, isUnexplained, toApiError } from '../../net/index.ts';
 import { candidateImUid } from '../../records/imAccounts.ts';
 import { record } from '../../records/index.ts';
 import {
@@ -35,7 +34,7 @@ export class ResumeViewState extends record('ResumeViewState', {
   }
 }
 
-/** Operations answer whether they did what they say; when one failed, the state's `error` tells why. */
+/** One resume, and what the company does with it. What can't be done is thrown. */
 export class ResumeViewController extends StateHolder<ResumeViewState> {
   constructor(
     ref: Ref,
@@ -91,39 +90,27 @@ export class ResumeViewController extends StateHolder<ResumeViewState> {
   };
 
   /** Pays for the resume. */
-  unlock = async (): Promise<boolean> => {
+  unlock = async (): Promise<void> => {
     const id = this.state.data?.resume?.id ?? 0;
-    const failed = await this.attempt(() => EmployerResumeApi.buy(id));
-    if (!failed) {
-      AnalyticsTracker.track('unlock_resume', { resume_id: id, source: 'resume_detail' });
-      EventBus.fire(new ResumeUnlockedEvent());
-    } else if (isUnexplained(failed)) {
-      // The answer was lost on the way: the resume may be paid for all the same.
-      void this.load();
+    try {
+      await EmployerResumeApi.buy(id);
+    } catch (failure) {
+      if (!isUnexplained(toApiError(failure))) throw failure;
+      // The answer got lost on the way: the resume may be paid for all the same.
+      await this.load();
+      if (!this.state.data?.download) throw failure;
     }
-    return !failed;
+    AnalyticsTracker.track('unlock_resume', { resume_id: id, source: 'resume_detail' });
+    EventBus.fire(new ResumeUnlockedEvent());
   };
 
   collect = () => this.mark(1, ResumeCollectApi.collect);
   uncollect = () => this.mark(0, ResumeCollectApi.uncollect);
 
-  private async mark(is_collection: 0 | 1, send: (resumeId: number) => Promise<unknown>): Promise<boolean> {
-    const failed = await this.attempt(() => send(this.state.data?.resume?.id ?? 0));
-    if (failed) return false;
+  private async mark(is_collection: 0 | 1, send: (resumeId: number) => Promise<unknown>): Promise<void> {
+    await send(this.state.data?.resume?.id ?? 0);
     this.change({ data: this.state.data?.with({ is_collection }) });
     EventBus.fire(new FavouriteResumesChangedEvent());
-    return true;
-  }
-
-  private async attempt(send: () => Promise<unknown>) {
-    try {
-      await send();
-      return null;
-    } catch (failure) {
-      const error = toApiError(failure);
-      this.change({ error });
-      return error;
-    }
   }
 
   private change(changes: Partial<ResumeViewState>): void {

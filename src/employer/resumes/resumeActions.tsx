@@ -1,9 +1,9 @@
 import { WalletPage } from '../../billing/pages.ts';
 import { ChatPage } from '../../im/pages.ts';
-import { errorText } from '../../net/errors.ts';
 import { pushPage, pushSlideUpRoute } from '../../pages/index.ts';
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
+import { perform } from '../../ui/perform.ts';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
@@ -18,8 +18,6 @@ export interface ResumeContext {
   jobTitle: string;
   isOpen: () => boolean;
 }
-
-const FAILED = '操作失败，请稍后重试';
 
 /** A conversation keeps its job with the id 0; any other begins it, or changes what it is about. */
 async function openChat({ controller, isOpen }: ResumeContext, jobId: number): Promise<void> {
@@ -61,13 +59,12 @@ export async function startChat(context: ResumeContext): Promise<void> {
   });
 }
 
-export async function unlockResume({ controller, isOpen }: ResumeContext): Promise<void> {
-  if (await controller.unlock()) return showCenterToast('下载成功');
-  if (!isOpen()) return;
-  const reason = errorText(controller.state.error, FAILED);
-  if (reason.includes('余额不足')) await offerRecharge();
-  else showCenterToast(reason);
-}
+export const unlockResume = ({ controller, isOpen }: ResumeContext) =>
+  perform(controller.unlock, {
+    running: '下载中..',
+    done: '下载成功',
+    tell: (text) => (text.includes('余额不足') && isOpen() ? offerRecharge() : showCenterToast(text)),
+  });
 
 const offerRecharge = () =>
   showTitledBottomSheet(
@@ -94,7 +91,5 @@ const offerRecharge = () =>
     '岫贝余额不足',
   );
 
-export async function toggleCollect({ controller, isOpen }: ResumeContext): Promise<void> {
-  const changed = await (controller.state.data?.isFavourite ? controller.uncollect() : controller.collect());
-  if (!changed && isOpen()) showCenterToast(errorText(controller.state.error, FAILED));
-}
+export const toggleCollect = ({ controller }: ResumeContext) =>
+  perform(controller.state.data?.isFavourite ? controller.uncollect : controller.collect);

@@ -95,11 +95,11 @@ test('a resume is paid for once, and opens the way to the person', async () => {
   const before = balanceOf(phone.service.db, 1002, 'ASSET_KS');
 
   phone.service.answerNext('POST /v1/employer/resume/download/buy', { status: 402, msg: '岫贝余额不足，请先充值' });
-  expect(await view.holder.unlock()).toBe(false);
-  expect(view.read().error?.message).toContain('余额不足');
+  await expect(view.holder.unlock()).rejects.toThrow('余额不足');
 
-  expect(await view.holder.unlock()).toBe(true);
-  expect(await view.holder.unlock()).toBe(true);
+  phone.service.answerNext('POST /v1/employer/resume/download/buy', { lost: true });
+  await view.holder.unlock();
+  await view.holder.unlock();
   expect(balanceOf(phone.service.db, 1002, 'ASSET_KS')).toBe(before - 20);
   await vi.waitFor(() => expect(view.read().data?.contact?.mobile).toMatch(/^1\d{10}$/));
   const { real_name } = view.read().data!.resume!;
@@ -115,8 +115,8 @@ test('a favourite shows in the list of favourites; a refused one stays as it was
   const kept = await open(favouriteResumesProvider);
   const view = await open(resumeViewProvider({ resumeId: NURSE, castingId: 0 }));
   phone.service.answerNext('POST /v3/collection/company/resume/collect', { status: 500, msg: '收藏失败' });
-  expect(await view.holder.collect()).toBe(false);
-  expect(view.read()).toMatchObject({ data: { isFavourite: false }, error: { message: '收藏失败' } });
+  await expect(view.holder.collect()).rejects.toThrow('收藏失败');
+  expect(view.read()).toMatchObject({ data: { isFavourite: false }, error: null });
 
   await view.holder.collect();
   await vi.waitFor(() => expect(kept.read().days[0]?.list?.[0]?.real_name).toBe('林晓雨'));
