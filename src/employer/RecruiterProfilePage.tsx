@@ -2,8 +2,9 @@ import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
 import { AvatarEditor } from '../subjects/account/AvatarEditor.tsx';
-import { AccountRows, AvatarRow, edit, Row } from '../subjects/account/personalInfoRows.tsx';
+import { AccountRows, AvatarRow, Row } from '../subjects/account/personalInfoRows.tsx';
 import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
+import { editLine } from '../subjects/writing/askText.tsx';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
@@ -18,11 +19,15 @@ export function RecruiterProfilePage() {
   const isVerified = check?.status === 'passed';
 
   const editPost = () =>
-    edit(
-      { title: '我的职务', description: '填写您在单位的职务，以便求职者了解您的身份', hint: '请输入职务' },
-      user?.post,
-      index.updatePost,
-    );
+    editLine({
+      name: 'recruiter post',
+      title: '我的职务',
+      description: '填写您在单位的职务，以便求职者了解您的身份',
+      hint: '请输入职务',
+      text: user?.post,
+      save: index.updatePost,
+      done: '保存成功',
+    });
 
   return (
     <Page title="个人信息">

@@ -3,16 +3,16 @@ import { companyNatureLabel, companyScaleLabel } from '../../records/options.ts'
 import { CompanyEditorClosedEvent } from '../../state/events.ts';
 import { EventBus } from '../../state/index.ts';
 import type { Company } from '../../subjects/company/records.ts';
-import { SingleLineInputPage, TextareaInputPage } from '../../subjects/writing/pages.ts';
+import { editLine, editText } from '../../subjects/writing/askText.tsx';
 import { CollapsibleSection } from '../../ui/CollapsibleSection.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
+import { perform } from '../../ui/perform.ts';
 import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
-import { showCenterToast, showToast } from '../../ui/toast.tsx';
+import { showCenterToast } from '../../ui/toast.tsx';
 import { CompanySizePage } from '../choicePages.tsx';
-import { sent } from '../sent.ts';
 import { CompanyAlbumPage } from './CompanyAlbumPage.tsx';
 import { CompanyBenefitsPage } from './CompanyBenefitsPage.tsx';
 import { CompanyLogoPage } from './CompanyLogoPage.tsx';
@@ -39,7 +39,7 @@ export function CompanyInfoPage() {
               </p>
             </header>
             <BasicInfo company={data.company} />
-            <Introduction text={data.company.company_desc} />
+            <Introduction company={data.company} />
             <Benefits company={data.company} />
             <CollapsibleSection title="单位相册">
               <ProfileRow title="单位相册" onClick={() => pushPage(<CompanyAlbumPage />)}>
@@ -59,24 +59,34 @@ export function CompanyInfoPage() {
 
 const BASIC_FACTS = 5;
 
-const save = (changes: CompanyChanges) => sent(() => companyProfileProvider.holder.update(changes));
+const update = (changes: CompanyChanges) => companyProfileProvider.holder.update(changes);
 
-async function editShortName({ short_name }: Company) {
-  const name = await pushPage<string>(
-    <SingleLineInputPage
-      title="单位简称"
-      description="单位简称是单位名称的缩写，尽量表示完整具体"
-      hint="单位简称最少2个汉字或者4个字母"
-      pattern={/([\u4e00-\u9fa5]{2,})|([A-Za-z0-9]{4,})/}
-      initialValue={short_name ?? ''}
-    />,
-  );
-  if (name && name !== short_name) await save({ short_name: name });
-}
+const editShortName = ({ short_name }: Company) =>
+  editLine({
+    name: 'company short name',
+    title: '单位简称',
+    description: '单位简称是单位名称的缩写，尽量表示完整具体',
+    hint: '单位简称最少2个汉字或者4个字母',
+    pattern: /([\u4e00-\u9fa5]{2,})|([A-Za-z0-9]{4,})/,
+    text: short_name,
+    save: (name) => update({ short_name: name }),
+  });
+
+const editIntroduction = ({ company_desc }: Company) =>
+  editText({
+    name: 'company introduction',
+    title: '单位介绍',
+    text: company_desc,
+    maxLength: 5000,
+    mayBeEmptied: true,
+    save: (text) => update({ company_desc: text }),
+    done: '保存成功',
+  });
 
 async function editSize({ company_size }: Company) {
   const size = await pushPage<number>(<CompanySizePage value={company_size} />);
-  if (size !== null && size !== company_size) await save({ company_size: size });
+  if (size !== null && size !== company_size)
+    await perform(() => update({ company_size: size }), { running: '保存中..' });
 }
 
 function BasicInfo({ company }: { company: Company }) {
@@ -123,28 +133,19 @@ function BasicInfo({ company }: { company: Company }) {
   );
 }
 
-function Introduction({ text }: { text: string | null }) {
-  const edit = async () => {
-    const written = await pushPage<string>(
-      <TextareaInputPage title="单位介绍" content={text ?? ''} maxLength={5000} />,
-    );
-    if (written === null || written === (text ?? '')) return;
-    if (await save({ company_desc: written })) showToast('保存成功');
-  };
-  return (
-    <div class="mx-20 border-b border-second">
-      <button
-        type="button"
-        class="w-full min-h-58 flex items-center text-left active:opacity-60"
-        onClick={() => void edit()}
-      >
-        <h2 class="grow text-16 font-semibold">单位介绍</h2>
-        <Entered value={text ? '已添加' : null} missing="去添加" />
-        <Icon name="chevronRight" class="ml-5 text-tertiary" />
-      </button>
-    </div>
-  );
-}
+const Introduction = ({ company }: { company: Company }) => (
+  <div class="mx-20 border-b border-second">
+    <button
+      type="button"
+      class="w-full min-h-58 flex items-center text-left active:opacity-60"
+      onClick={() => void editIntroduction(company)}
+    >
+      <h2 class="grow text-16 font-semibold">单位介绍</h2>
+      <Entered value={company.company_desc ? '已添加' : null} missing="去添加" />
+      <Icon name="chevronRight" class="ml-5 text-tertiary" />
+    </button>
+  </div>
+);
 
 function Benefits({ company }: { company: Company }) {
   const { work_time_begin, work_time_end, benefit } = company;

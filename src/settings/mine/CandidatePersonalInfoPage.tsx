@@ -3,9 +3,10 @@ import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { nameTextPattern } from '../../records/patterns.ts';
 import { AvatarEditPage } from '../../resume/pages.ts';
 import { PageStatus } from '../../state/index.ts';
-import { AccountRows, AvatarRow, edit, Row } from '../../subjects/account/personalInfoRows.tsx';
+import { AccountRows, AvatarRow, Row } from '../../subjects/account/personalInfoRows.tsx';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { saveRealName } from '../../subjects/resume/resumeChanges.ts';
+import { editLine } from '../../subjects/writing/askText.tsx';
 import { LabeledValueRow } from '../../ui/LabeledValueRow.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
@@ -17,16 +18,16 @@ export function CandidatePersonalInfoPage() {
   const { user, resume } = data ?? {};
 
   const editName = () =>
-    edit(
-      {
-        title: '我的姓名',
-        description: '建议使用真实姓名',
-        hint: '请输入姓名/称呼（2个以上汉字或者4个以上英文字母）',
-        pattern: nameTextPattern,
-      },
-      resume?.real_name,
-      saveRealName,
-    );
+    editLine({
+      name: 'real name',
+      title: '我的姓名',
+      description: '建议使用真实姓名',
+      hint: '请输入姓名/称呼（2个以上汉字或者4个以上英文字母）',
+      pattern: nameTextPattern,
+      text: resume?.real_name,
+      save: saveRealName,
+      done: '保存成功',
+    });
 
   return (
     <Page title="个人信息">

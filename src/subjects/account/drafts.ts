@@ -23,6 +23,16 @@ function readDrafts(): Drafts {
 /** What was entered and the service doesn't have yet; it outlasts the app. */
 export const draftOf = (name: string) => ({
   read: (): unknown => readDrafts().parts[name],
+  /** As a record; null when there is none that this version of the app can read. */
+  readAs<R>(Shape: { fromJson(json: unknown): R }): R | null {
+    const draft = this.read();
+    try {
+      return draft ? Shape.fromJson(draft) : null;
+    } catch (error) {
+      console.log(`the draft of ${name} can't be read: ${(error as Error).name}`);
+      return null;
+    }
+  },
   /** Undefined when there is nothing left to keep. */
   write(content: unknown): void {
     const { user, parts } = readDrafts();

@@ -1,24 +1,7 @@
 import type { ComponentChildren } from 'preact';
-import { pushPage } from '../../pages/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { LabeledValueRow } from '../../ui/LabeledValueRow.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
-import { perform } from '../../ui/perform.ts';
-import { SingleLineInputPage } from '../writing/pages.ts';
-
-interface Question {
-  title: string;
-  description: string;
-  hint: string;
-  pattern?: RegExp;
-}
-
-/** Asks for a new text and stores it, unless it is the old one. */
-export async function edit(question: Question, old: string | null | undefined, save: (text: string) => Promise<void>) {
-  const text = await pushPage<string>(<SingleLineInputPage {...question} initialValue={old ?? ''} />);
-  if (!text || text === old) return;
-  await perform(() => save(text), { running: '保存中...', done: '保存成功' });
-}
 
 export const Row = ({ children, onClick }: { children: ComponentChildren; onClick: () => unknown }) => (
   <button

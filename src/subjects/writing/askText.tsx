@@ -1,7 +1,8 @@
-import { pushSlideUpRoute } from '../../pages/index.ts';
+import type { ComponentProps } from 'preact';
+import { pushPage, pushSlideUpRoute } from '../../pages/index.ts';
 import { perform } from '../../ui/perform.ts';
 import { draftOf } from '../account/drafts.ts';
-import { TextareaInputPage } from './pages.ts';
+import { SingleLineInputPage, TextareaInputPage } from './pages.ts';
 
 interface Question {
   title: string;
@@ -32,7 +33,7 @@ export async function askText(question: Question): Promise<string | null> {
   return written !== null && isNew(written, question) ? written : null;
 }
 
-interface Saving extends Question {
+interface Saving {
   /** Tells this text from all others. */
   name: string;
   save: (text: string) => Promise<unknown>;
@@ -40,12 +41,16 @@ interface Saving extends Question {
   done?: string;
 }
 
-/** Saves the text too. What could not be saved is there again when it is opened the next time. */
-export async function editText({ name, save, done, ...question }: Saving): Promise<void> {
+/** Writes and saves. What could not be saved is there again when it is opened the next time. */
+async function edit(
+  { name, save, done }: Saving,
+  open: (begun?: string) => Promise<string | null>,
+  isWanted: (written: string) => boolean,
+): Promise<void> {
   const draft = draftOf(`text ${name}`);
-  const written = await write(question, draft.read() as string | undefined);
+  const written = await open(draft.read() as string | undefined);
   if (written === null) return;
-  if (!isNew(written, question)) return draft.write(undefined);
+  if (!isWanted(written)) return draft.write(undefined);
   draft.write(written);
   const store = async () => {
     await save(written);
@@ -53,3 +58,23 @@ export async function editText({ name, save, done, ...question }: Saving): Promi
   };
   await perform(store, { running: '保存中...', done });
 }
+
+/** Lets a person change a long text, and saves it. */
+export const editText = ({ name, save, done, ...question }: Question & Saving): Promise<void> =>
+  edit(
+    { name, save, done },
+    (begun) => write(question, begun),
+    (written) => isNew(written, question),
+  );
+
+interface Line extends Omit<ComponentProps<typeof SingleLineInputPage>, 'initialValue'> {
+  text: string | null | undefined;
+}
+
+/** The same for a text of one line, which can't be emptied. */
+export const editLine = ({ name, save, done, text, ...page }: Line & Saving): Promise<void> =>
+  edit(
+    { name, save, done },
+    (begun = text ?? '') => pushPage<string>(<SingleLineInputPage {...page} initialValue={begun} />),
+    (written) => written !== '' && written !== text,
+  );
