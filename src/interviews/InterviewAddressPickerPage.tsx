@@ -1,17 +1,20 @@
 import { useRoute } from '../pages/index.ts';
-import { ADDRESS_DETAIL, useAddressForm } from '../pickers/useAddressForm.ts';
-import { type CompanyAddress, regionOf } from '../records/jobs.ts';
+import { deepEqual } from '../records/index.ts';
+import { CompanyAddress, regionOf } from '../records/jobs.ts';
 import { companyAddressProvider } from '../subjects/company/companyAddresses.ts';
+import { ADDRESS_DETAIL, useAddressForm } from '../subjects/company/useAddressForm.ts';
 import { AsyncView } from '../ui/AsyncView.tsx';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
+import { useLeaveGuard } from '../ui/useLeaveGuard.ts';
 
 /** Where the interview takes place: one of the company's addresses, or another. Closes with it. */
 export function InterviewAddressPickerPage({ address: before }: { address: CompanyAddress | null }) {
   const route = useRoute();
   const { address, setAddress, pickRegion, editDetail } = useAddressForm(before);
+  useLeaveGuard(() => !deepEqual(address, before ?? new CompanyAddress()));
 
   const hasRegion = Boolean(address.city_id);
   return (

@@ -1,45 +1,37 @@
 import { useState } from 'preact/hooks';
-import { errorText, toApiError } from '../net/index.ts';
 import { useRoute } from '../pages/index.ts';
 import { InterviewContactsChanged } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageHeading } from '../ui/PageHeading.tsx';
+import { perform } from '../ui/perform.ts';
 import { TextField } from '../ui/TextField.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
-import { showLoadingText, showToast } from '../ui/toast.tsx';
+import { showToast } from '../ui/toast.tsx';
+import { useLeaveGuard } from '../ui/useLeaveGuard.ts';
+import { contactSaver } from './contactSaver.ts';
 import { InterviewContactApi } from './InterviewContactApi.ts';
 import type { InterviewContact } from './records.ts';
 
 /** Changes one of the people whom invited candidates can call, or adds one. */
 export function InterviewContactEditPage({ contact: before }: { contact: InterviewContact | null }) {
   const route = useRoute();
+  const [store] = useState(() => contactSaver(before));
   const [name, setName] = useState(before?.name ?? '');
   const [contact, setContact] = useState(before?.contact ?? '');
-  const id = before?.id ?? 0;
+  const entry = { name: name.trim(), contact: contact.trim() };
+  useLeaveGuard(() => name !== (before?.name ?? '') || contact !== (before?.contact ?? ''));
 
-  const run = async (running: string, done: string, call: () => Promise<unknown>) => {
-    const endWaiting = showLoadingText(running);
-    try {
+  const change = (running: string, done: string, call: () => Promise<unknown>) => {
+    const work = async () => {
       await call();
-    } catch (failure) {
-      showToast(errorText(toApiError(failure)));
-      return false;
-    } finally {
-      endWaiting();
-    }
-    showToast(done);
-    EventBus.fire(new InterviewContactsChanged());
-    return true;
+      EventBus.fire(new InterviewContactsChanged());
+    };
+    return perform(work, { running, done, tell: showToast });
   };
-
   const save = async () => {
-    const entry = { name, contact };
-    const saved = before
-      ? run('正在保存...', '更新成功', () => InterviewContactApi.update(id, entry))
-      : run('正在保存...', '添加成功', () => InterviewContactApi.create(entry));
-    if (await saved) route.close();
+    if (await change('正在保存...', before ? '更新成功' : '添加成功', () => store(entry))) route.close();
   };
   const askToRemove = () =>
     showAppDialog({
@@ -47,7 +39,7 @@ export function InterviewContactEditPage({ contact: before }: { contact: Intervi
       message: '确定删除该联系人吗？',
       cancelText: '取消',
       onConfirm: async (close) => {
-        if (!(await run('正在删除...', '删除成功', () => InterviewContactApi.remove(id)))) return;
+        if (!(await change('正在删除...', '删除成功', () => InterviewContactApi.remove(before?.id ?? 0)))) return;
         close();
         route.close();
       },
@@ -65,7 +57,7 @@ export function InterviewContactEditPage({ contact: before }: { contact: Intervi
               onClick={askToRemove}
             />
           )}
-          <ThemedButton class="flex-[210]" label="保存" onClick={name && contact ? save : null} />
+          <ThemedButton class="flex-[210]" label="保存" onClick={entry.name && entry.contact ? save : null} />
         </div>
       }
     >

@@ -4,7 +4,7 @@ import { candidateImUid } from '../records/imAccounts.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
-import { runSaving } from '../ui/runSaving.ts';
+import { perform } from '../ui/perform.ts';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { interviewDetailProvider } from './details.ts';
 import { InterviewFacts, InterviewFrame, PeerCard } from './frame.tsx';
@@ -25,7 +25,7 @@ export function InterviewDetailPage({ interviewId }: { interviewId: number }) {
       cancelText: '我再想想',
       confirmText: '立即取消',
       onConfirm: async (close) => {
-        if (await runSaving({ running: '正在取消...', done: '取消成功' }, holder, holder.cancel)) close();
+        if (await perform(holder.cancel, { running: '正在取消...', done: '取消成功' })) close();
       },
     });
   const inviteAgain = () =>

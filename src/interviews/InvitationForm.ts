@@ -1,5 +1,5 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { apiError, ResponseError, toApiError } from '../net/index.ts';
+import { apiError, entrySaver, ResponseError, toApiError } from '../net/index.ts';
 import { toMomentText } from '../pickers/formatDate.ts';
 import { EmployerJobBrief } from '../records/employerJobs.ts';
 import { held, int, list, record, text } from '../records/index.ts';
@@ -7,9 +7,9 @@ import { CompanyAddress } from '../records/jobs.ts';
 import { InterviewContactsChanged, InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
 import { EmployerJobApi } from '../subjects/jobs/EmployerJobApi.ts';
-import { EmployerInterviewApi } from './EmployerInterviewApi.ts';
+import { EmployerInterviewApi, type Invitation } from './EmployerInterviewApi.ts';
 import { InterviewContactApi } from './InterviewContactApi.ts';
-import { InterviewContact } from './records.ts';
+import { InterviewContact, InterviewStatus } from './records.ts';
 
 export class InvitationFormState extends record('InvitationFormState', {
   jobs: list(EmployerJobBrief).or([]),
@@ -51,14 +51,31 @@ export interface Invited {
   interviewId?: number;
 }
 
+const findInvitation = async ({ resume_id, job_id, interview_time }: Invitation) => {
+  const time = interview_time.replace('T', ' ');
+  const days = (await EmployerInterviewApi.byDate()).data?.list ?? [];
+  return days
+    .flatMap(({ list }) => list ?? [])
+    .filter(({ status }) => status === InterviewStatus.invited)
+    .find((one) => one.resume_id === resume_id && one.job_id === job_id && time.startsWith(one.interview_time ?? '-'));
+};
+
 /** What an invitation to an interview is made of. */
 export class InvitationForm extends StateHolder<InvitationFormState> {
+  private readonly send: (invitation: Invitation) => Promise<unknown>;
+
   constructor(
     ref: Ref,
     private readonly invited: Invited,
   ) {
     super(ref, new InvitationFormState());
     ref.onDispose(EventBus.on(InterviewContactsChanged, this.loadContacts));
+    this.send = entrySaver({
+      id: invited.interviewId,
+      save: (invitation: Invitation, id) =>
+        id === null ? EmployerInterviewApi.create(invitation) : EmployerInterviewApi.update(id, invitation),
+      find: findInvitation,
+    });
   }
 
   change = (changes: Parameters<InvitationFormState['with']>[0]): void =>
@@ -97,35 +114,25 @@ export class InvitationForm extends StateHolder<InvitationFormState> {
     }
   };
 
-  /** Whether it has gone out; if not, the state's `error` tells why. */
-  submit = async (): Promise<boolean> => {
+  /** Sends the invitation, or the change of it. */
+  submit = async (): Promise<void> => {
     const { job, address, contact, time, remark } = this.state;
-    if (!job || !address || !contact || !time) return false;
-    const { interviewId, resumeId } = this.invited;
+    if (!job || !address || !contact || !time) throw new Error('the invitation is not complete');
+    if (time.getTime() <= Date.now()) throw new ResponseError(400, '面试时间已过，请重新选择');
     const job_id = job.id ?? 0;
-    const resume_id = resumeId ?? 0;
-    try {
-      if (time.getTime() <= Date.now()) throw new ResponseError(400, '面试时间已过，请重新选择');
-      const invitation = {
-        job_id,
-        resume_id,
-        address: textOf(address),
-        contact_name: contact.name,
-        contact_tel: contact.contact,
-        interview_time: toMomentText(time).replace(' ', 'T'),
-        content: remark,
-      };
-      if (interviewId === undefined) await EmployerInterviewApi.create(invitation);
-      else await EmployerInterviewApi.update(interviewId, invitation);
-    } catch (failure) {
-      this.change({ error: toApiError(failure) });
-      return false;
-    }
-    if (interviewId === undefined) {
+    const resume_id = this.invited.resumeId ?? 0;
+    await this.send({
+      job_id,
+      resume_id,
+      address: textOf(address),
+      contact_name: contact.name,
+      contact_tel: contact.contact,
+      interview_time: toMomentText(time).replace(' ', 'T'),
+      content: remark,
+    });
+    if (this.invited.interviewId === undefined)
       AnalyticsTracker.track('send_interview_invitation', { job_id, resume_id, source: 'interview_create' });
-    }
     EventBus.fire(new InterviewsChangedEvent());
-    return true;
   };
 }
 

@@ -5,9 +5,10 @@ import { joined } from '../records/joined.ts';
 import { salaryRangeLabel } from '../records/options.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
-import { runSaving } from '../ui/runSaving.ts';
+import { perform } from '../ui/perform.ts';
 import { TextArea } from '../ui/TextArea.tsx';
 import { showCenterToast } from '../ui/toast.tsx';
+import { useLeaveGuard } from '../ui/useLeaveGuard.ts';
 import { InterviewCard, InterviewFrame } from './frame.tsx';
 import { InterviewAddressPickerPage } from './InterviewAddressPickerPage.tsx';
 import type { InvitationFormProvider } from './InvitationForm.ts';
@@ -25,7 +26,8 @@ interface Props {
 export function InvitationFormPage({ provider, name, before }: Props) {
   const route = useRoute();
   const form = useHolder(provider);
-  const { job, address, contact, remark, isComplete } = useWatch(provider);
+  const { job, address, contact, remark, time, isComplete } = useWatch(provider);
+  useLeaveGuard(() => time !== null || remark !== '');
   useAfterFirstFrame(() => {
     void form.loadJobs().then((found) => {
       if (!found && !before && route.isOpen()) showCenterToast('职位已下线或不存在，请重新选择职位');
@@ -41,7 +43,7 @@ export function InvitationFormPage({ provider, name, before }: Props) {
     const texts = before
       ? { running: '正在保存...', done: '修改面试邀请成功' }
       : { running: '正在发送...', done: '发送面试邀请成功' };
-    if (await runSaving(texts, form, form.submit)) route.close(true);
+    if (await perform(form.submit, texts)) route.close(true);
   };
   const placeholder = before ? '' : '请选择';
 

@@ -1,5 +1,5 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { LoadedHolder, loading, toApiError } from '../net/index.ts';
+import { LoadedHolder, loading } from '../net/index.ts';
 import { record } from '../records/index.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, family, pageHolder, type Ref } from '../state/index.ts';
@@ -9,10 +9,7 @@ import { CandidateInterviewDetail, InterviewDetailData } from './records.ts';
 
 type DetailState = InterviewDetailState | CandidateInterviewDetailState;
 
-/**
- * One interview. It loads anew whenever an interview changes, here or in a chat. Changes answer whether they were
- * done; when one failed, the state's `error` tells why.
- */
+/** One interview. It loads anew whenever an interview changes, here or in a chat. What can't be changed is thrown. */
 abstract class InterviewHolder<S extends DetailState> extends LoadedHolder<S> {
   constructor(
     ref: Ref,
@@ -28,17 +25,15 @@ abstract class InterviewHolder<S extends DetailState> extends LoadedHolder<S> {
     return { data: (await this.ask()).data } as Partial<S>;
   }
 
-  protected async perform(call: (id: number) => Promise<unknown>): Promise<boolean> {
+  protected async answer(call: (id: number) => Promise<unknown>): Promise<void> {
     try {
       await call(this.interviewId);
     } catch (failure) {
-      this.publish({ error: toApiError(failure) });
       // The other side may have been quicker.
       void this.load();
-      return false;
+      throw failure;
     }
     EventBus.fire(new InterviewsChangedEvent());
-    return true;
   }
 }
 
@@ -50,7 +45,7 @@ export class InterviewDetailState extends record('InterviewDetailState', {
 export class InterviewDetailNotifier extends InterviewHolder<InterviewDetailState> {
   protected ask = () => EmployerInterviewApi.detail(this.interviewId);
 
-  cancel = () => this.perform(EmployerInterviewApi.cancel);
+  cancel = () => this.answer(EmployerInterviewApi.cancel);
 }
 
 export const interviewDetailProvider = family((id: number) =>
@@ -68,16 +63,15 @@ export class CandidateInterviewDetailState extends record('CandidateInterviewDet
 export class CandidateInterviewDetailHolder extends InterviewHolder<CandidateInterviewDetailState> {
   protected ask = () => CandidateInterviewApi.detail(this.interviewId);
 
-  accept = () => this.answer(CandidateInterviewApi.accept, 'accept_interview');
-  decline = () => this.answer(CandidateInterviewApi.decline, 'decline_interview');
-  signIn = () => this.perform(CandidateInterviewApi.signIn);
-  requestFeedback = () => this.perform(CandidateInterviewApi.requestFeedback);
+  accept = () => this.decide(CandidateInterviewApi.accept, 'accept_interview');
+  decline = () => this.decide(CandidateInterviewApi.decline, 'decline_interview');
+  signIn = () => this.answer(CandidateInterviewApi.signIn);
+  requestFeedback = () => this.answer(CandidateInterviewApi.requestFeedback);
 
-  private async answer(call: (id: number) => Promise<unknown>, event: string): Promise<boolean> {
+  private async decide(call: (id: number) => Promise<unknown>, event: string): Promise<void> {
     const job_id = this.state.data?.interview?.job_id ?? 0;
-    const done = await this.perform(call);
-    if (done) AnalyticsTracker.track(event, { interview_id: this.interviewId, job_id, source: 'interview_detail' });
-    return done;
+    await this.answer(call);
+    AnalyticsTracker.track(event, { interview_id: this.interviewId, job_id, source: 'interview_detail' });
   }
 }
 

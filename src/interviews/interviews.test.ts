@@ -2,7 +2,10 @@ import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { InterviewContactsChanged, InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, PageStatus } from '../state/index.ts';
+import { contactSaver } from './contactSaver.ts';
 import { candidateInterviewDetailProvider, interviewDetailProvider } from './details.ts';
+import { EmployerInterviewApi } from './EmployerInterviewApi.ts';
+import { InterviewContactApi } from './InterviewContactApi.ts';
 import { type Invited, invitationForm } from './InvitationForm.ts';
 import { candidateInterviewScheduleProvider, employerInterviewScheduleProvider, titleWithCount } from './lists.ts';
 import { progressOf } from './progress.ts';
@@ -69,8 +72,7 @@ test('an invitation starts from the job and goes out as it stands on the form', 
   expect(found).toBe(true);
   expect(form.state).toMatchObject({ job: { id: 5002 }, address: { city_name: '杭州', id: null }, isComplete: false });
   form.change({ time: new Date(Date.now() - 60_000), remark: '请带证书原件' });
-  expect(await form.submit()).toBe(false);
-  expect(form.state.error?.message).toBe('面试时间已过，请重新选择');
+  await expect(form.submit()).rejects.toThrow('面试时间已过，请重新选择');
   expect(phone.service.requests.some(({ path }) => path.endsWith('/create'))).toBe(false);
 
   const time = inDays(3);
@@ -79,7 +81,7 @@ test('an invitation starts from the job and goes out as it stands on the form', 
   await vi.waitFor(() => expect(schedule.read().items.length).toBeGreaterThan(0));
   const names = () => schedule.read().items.flatMap(({ list }) => list?.map(({ real_name }) => real_name) ?? []);
   expect(names()).not.toContain('林晓雨');
-  expect(await form.submit()).toBe(true);
+  await form.submit();
   const day = `${time.getFullYear()}-${String(time.getMonth() + 1).padStart(2, '0')}-${String(time.getDate()).padStart(2, '0')}`;
   expect(phone.service.requests.find(({ path }) => path.endsWith('/create'))?.body).toMatchObject({
     job_id: 5002,
@@ -91,6 +93,21 @@ test('an invitation starts from the job and goes out as it stands on the form', 
     content: '请带证书原件',
   });
   await vi.waitFor(() => expect(names()).toContain('林晓雨'));
+});
+
+test('who sends again after a lost answer has invited once, and has one contact', async () => {
+  const { form } = await openForm();
+  form.change({ time: inDays(3) });
+  const { data } = await EmployerInterviewApi.byDate();
+  phone.service.answerNext('POST /v3/company/interview/create', { lost: true });
+  phone.service.answerNext('POST /v3/company/interview/date', { drop: true });
+  await expect(form.submit()).rejects.toThrow();
+  await form.submit();
+  expect((await EmployerInterviewApi.byDate()).data?.total).toBe(data!.total! + 1);
+
+  phone.service.answerNext('POST /v3/company/interview_contacts', { lost: true });
+  await contactSaver(null)({ name: '护理部 沈主任', contact: '0571-87000019' });
+  expect((await InterviewContactApi.list()).data).toHaveLength(3);
 });
 
 test.each([
@@ -136,12 +153,10 @@ test('an answer shows in the list; one that comes too late says why, and shows w
   const id = invited[0]!.id!;
   const { holder } = await open(candidateInterviewDetailProvider(id));
   await vi.waitFor(() => expect(holder.state.data?.interview?.status).toBe(1));
-  expect(await holder.accept()).toBe(true);
+  await holder.accept();
   await vi.waitFor(() => expect([holder.state.data?.interview?.status, labelOf(id)]).toEqual([2, '待面试']));
-  expect(await holder.decline()).toBe(false);
-  expect(holder.state.error?.message).toContain('待面试');
-  expect(await holder.signIn()).toBe(false);
-  expect(holder.state.error?.message).toContain('2小时');
+  await expect(holder.decline()).rejects.toThrow('待面试');
+  await expect(holder.signIn()).rejects.toThrow('2小时');
 });
 
 test('a failed load can be tried again, and a failed reload takes nothing away', async () => {

@@ -5,7 +5,7 @@ import { BoolResultResponse } from '../../records/replies.ts';
 
 const ADDRESSES = '/v3/company/addresses';
 
-const addressBody = ({ province_id, city_id, area_id, is_default, detail }: CompanyAddress) => ({
+export const addressBody = ({ province_id, city_id, area_id, is_default, detail }: CompanyAddress) => ({
   province_id,
   city_id,
   area_id,

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
-import { pushLocation } from '../pages/index.ts';
-import { CompanyAddress } from '../records/jobs.ts';
-import { showRegionPicker } from './regionPicker.ts';
+import { showRegionPicker } from '../../pickers/regionPicker.ts';
+import { CompanyAddress } from '../../records/jobs.ts';
+import { askText } from '../writing/askText.tsx';
 
 export const ADDRESS_DETAIL = '详细地址（街道/门牌号）';
 
@@ -20,11 +20,7 @@ export function useAddressForm(before: CompanyAddress | null) {
       },
     );
   const editDetail = async () => {
-    const detail = await pushLocation<string>('/common/textarea', {
-      title: ADDRESS_DETAIL,
-      content: address.detail ?? '',
-      maxLength: 50,
-    });
+    const detail = await askText({ title: ADDRESS_DETAIL, text: address.detail, maxLength: 50 });
     if (detail) setAddress((now) => now.with({ detail }));
   };
   return { address, setAddress, pickRegion, editDetail };
