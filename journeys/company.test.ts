@@ -24,6 +24,18 @@ test('what a recruiter tells of the hospital is what candidates read', async () 
   await tap(page, '保存');
   await onTop(page).getByText('仁和总院').waitFor();
 
+  // What was refused is there again for another try.
+  app.server.service.answerNext('PUT /v3/company/companies/:id', { status: 400, msg: '含有敏感词' });
+  await tap(page, /^单位介绍/);
+  await onTop(page).getByLabel('单位介绍').fill('全国第一的医院。');
+  await tap(page, '确定');
+  await page.getByText('含有敏感词').waitFor();
+  await tap(page, /^单位介绍/);
+  expect(await onTop(page).getByLabel('单位介绍').inputValue()).toBe('全国第一的医院。');
+  await onTop(page).getByLabel('单位介绍').fill('一家综合医院。');
+  await tap(page, '确定');
+  await page.getByText('保存成功').waitFor();
+
   await tap(page, /^福利待遇/);
   await tap(page, '+自定义');
   await page.getByLabel('福利名称').fill('子女入托');
@@ -40,6 +52,10 @@ test('what a recruiter tells of the hospital is what candidates read', async () 
     ['a', 'b'].map((name) => ({ name: `${name}.png`, mimeType: 'image/png', buffer: Buffer.from(name) })),
   );
   await onTop(page).getByText('4/10').waitFor();
+  // The photos are stored, but the answer gets lost.
+  app.server.service.answerNext('POST /v3/company/albums', { lost: true });
+  await tap(page, '保存');
+  await page.getByText('网络异常，请稍后重试').waitFor();
   await tap(page, '保存');
   await onTop(page).getByRole('button', { name: '保存', disabled: true }).waitFor();
   await page.goBack();
@@ -55,6 +71,7 @@ test('what a recruiter tells of the hospital is what candidates read', async () 
     .getByRole('button', { name: /^文澜路66号.+默认/ })
     .waitFor();
   expect(await onTop(page).getByText('默认').count()).toBe(1);
+  app.errors.length = 0;
 
   const candidate = await openCompany(4001);
   await candidate.getByRole('heading', { name: '仁和总院' }).waitFor();

@@ -59,10 +59,10 @@ const AddressChoice = ({ address, selected, onClick }: ChoiceProps) => (
   <button
     type="button"
     aria-pressed={selected}
-    class={`w-full px-16 text-left active:opacity-60 ${selected ? 'text-link' : ''}`}
+    class={`group w-full px-16 text-left active:opacity-60 ${selected ? 'text-link' : ''}`}
     onClick={onClick}
   >
-    <span class="py-16 flex items-center gap-20 border-b-[0.5px] border-outline">
+    <span class="py-16 flex items-center gap-20 border-b-[0.5px] border-outline group-last:border-0">
       <CheckMark checked={selected} />
       <span class="grow min-w-0 break-words leading-[1.4]">
         <span class="block text-15">{address.detail}</span>

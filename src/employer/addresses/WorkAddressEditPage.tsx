@@ -1,19 +1,19 @@
 import { useState } from 'preact/hooks';
 import { useRoute } from '../../pages/index.ts';
-import { ADDRESS_DETAIL, useAddressForm } from '../../pickers/useAddressForm.ts';
 import { deepEqual } from '../../records/index.ts';
 import { CompanyAddress, regionOf } from '../../records/jobs.ts';
 import { CompanyAddressApi } from '../../subjects/company/CompanyAddressApi.ts';
-import { companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
-import { showAppDialog } from '../../ui/dialog.tsx';
+import { addressSaver, companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
+import { ADDRESS_DETAIL, useAddressForm } from '../../subjects/company/useAddressForm.ts';
+import { confirmed } from '../../ui/dialog.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
+import { perform } from '../../ui/perform.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { ToggleSwitch } from '../../ui/ToggleSwitch.tsx';
 import { showToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
-import { sent } from '../sent.ts';
 
 const DEFAULT = '设为默认单位地址';
 
@@ -23,34 +23,28 @@ export function WorkAddressEditPage({ address: stored }: { address?: CompanyAddr
   const [before] = useState(() => stored ?? new CompanyAddress());
   const { address, setAddress, pickRegion, editDetail } = useAddressForm(before);
   const { id } = before;
+  const [store] = useState(() => addressSaver(id));
   useLeaveGuard(() => !deepEqual(address, before));
 
-  const finish = (text: string, saved?: CompanyAddress | null) => {
-    companyAddressProvider.invalidate();
-    showToast(text);
-    route.close(saved);
+  const change = (running: string, done: string, call: () => Promise<unknown>) => {
+    const work = async () => {
+      await call();
+      companyAddressProvider.invalidate();
+    };
+    return perform(work, { running, done, tell: showToast });
   };
   const save = async () => {
     let saved: CompanyAddress | null = null;
     const send = async () => {
-      saved = (await (id ? CompanyAddressApi.update(id, address) : CompanyAddressApi.add(address))).data;
+      saved = await store(address);
     };
-    if (await sent(send)) finish(id ? '地址更新成功' : '地址添加成功', saved);
+    if (await change('保存中..', id ? '地址更新成功' : '地址添加成功', send)) route.close(saved);
   };
   const remove = async () => {
-    if (id && (await sent(() => CompanyAddressApi.delete(id), '删除中..'))) finish('地址删除成功');
+    const question = { title: '确定删除该地址？', message: '若地址有关联职位，则无法删除', confirmText: '确认' };
+    if (!id || !(await confirmed(question))) return;
+    if (await change('删除中..', '地址删除成功', () => CompanyAddressApi.delete(id))) route.close();
   };
-  const confirmDelete = () =>
-    showAppDialog({
-      title: '确定删除该地址？',
-      message: '若地址有关联职位，则无法删除',
-      cancelText: '取消',
-      confirmText: '确认',
-      onConfirm: (close) => {
-        close();
-        return remove();
-      },
-    });
 
   const canSave = Boolean(address.city_id && address.detail);
   return (
@@ -61,7 +55,7 @@ export function WorkAddressEditPage({ address: stored }: { address?: CompanyAddr
             <button
               type="button"
               class="button basis-115 shrink bg-second text-secondary"
-              onClick={() => void confirmDelete()}
+              onClick={() => void remove()}
             >
               删除
             </button>

@@ -22,20 +22,22 @@ export const WorkAddressListPage = () => (
           onRefresh={() => companyAddressProvider.invalidate()}
           empty={<StatusPlaceholderView kind={PlaceholderKind.empty} />}
         >
-          {(address) => <AddressRow key={address.id} address={address} />}
+          {(address, index) => (
+            <AddressRow key={address.id} address={address} isLast={index === addresses.length - 1} />
+          )}
         </RefreshListView>
       )}
     </AsyncView>
   </Page>
 );
 
-const AddressRow = ({ address }: { address: CompanyAddress }) => (
+const AddressRow = ({ address, isLast }: { address: CompanyAddress; isLast: boolean }) => (
   <button
     type="button"
     class="w-full pl-16 text-left active:bg-subtle"
     onClick={() => void pushPage(<WorkAddressEditPage address={address} />)}
   >
-    <span class="pr-16 py-16 flex items-center gap-10 border-b-[0.5px] border-outline">
+    <span class={`pr-16 py-16 flex items-center gap-10 border-outline ${isLast ? '' : 'border-b-[0.5px]'}`}>
       <span class="grow min-w-0 break-words leading-[1.4]">
         <span class="block text-16 font-semibold">{address.detail}</span>
         <span class="mt-4 flex items-center gap-6 text-12 text-tertiary">

@@ -5,12 +5,12 @@ import { presetBenefitTags } from '../../records/options.ts';
 import { CompanyEditorClosedEvent } from '../../state/events.ts';
 import { EventBus } from '../../state/index.ts';
 import { Page } from '../../ui/Page.tsx';
+import { perform } from '../../ui/perform.ts';
 import { showModalSheet } from '../../ui/sheet.tsx';
 import { TextAction } from '../../ui/TextAction.tsx';
 import { TextField } from '../../ui/TextField.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
-import { sent } from '../sent.ts';
 import { companyProfileProvider } from './companyProfile.ts';
 
 const MOST = 10;
@@ -48,9 +48,7 @@ export function CompanyBenefitsPage({ benefits }: { benefits: readonly string[] 
   };
   const save = async () => {
     if (selected.length === 0) return showCenterToast('请选择单位福利');
-    if (!(await sent(() => update({ benefit: selected })))) return;
-    showCenterToast('保存成功');
-    route.close();
+    if (await perform(() => update({ benefit: selected }), { running: '保存中..', done: '保存成功' })) route.close();
   };
 
   return (

@@ -7,10 +7,10 @@ import { OptionChipSelector } from '../../ui/choiceChips.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
+import { perform } from '../../ui/perform.ts';
 import { TextAction } from '../../ui/TextAction.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
-import { sent } from '../sent.ts';
 import { companyProfileProvider } from './companyProfile.ts';
 import { workHours } from './workHours.ts';
 
@@ -51,9 +51,7 @@ export function CompanyWorkTimePage({ company }: { company: Company }) {
     );
   const save = async () => {
     if (!begin || !end) return showCenterToast('请选择工作时间');
-    if (!(await sent(() => update(hours)))) return;
-    showCenterToast('保存成功');
-    route.close();
+    if (await perform(() => update(hours), { running: '保存中..', done: '保存成功' })) route.close();
   };
 
   return (

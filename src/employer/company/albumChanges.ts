@@ -21,6 +21,8 @@ export function useAlbumChanges() {
   const album = useWatch(companyProfileProvider, ({ data }) => data?.album_list);
   const [removed, setRemoved] = useState<readonly number[]>([]);
   const [added, setAdded] = useState<readonly string[]>([]);
+  /** The keys of added photos that are uploaded; the album may have them already when an answer got lost. */
+  const [keys] = useState(() => new Map<string, string>());
 
   const stored = (album ?? []).map(({ id, img_url }): AlbumPhoto => ({ id, image: img_url ?? '' }));
   const photos = [
@@ -45,13 +47,19 @@ export function useAlbumChanges() {
     const change = async () => {
       await holder.deleteAlbumPhotos(removed);
       setRemoved([]);
-      const store = (path: string) =>
-        uploadToObjectStorage('companyAlbum', path).catch(() => {
+      if (keys.size > 0) await holder.load();
+      const known = companyProfileProvider.read().data?.album_list ?? [];
+      const store = async (path: string) => {
+        try {
+          if (!keys.has(path)) keys.set(path, (await uploadToObjectStorage('companyAlbum', path)).key);
+        } catch {
           left.push(path);
-          return null;
-        });
-      const files = await Promise.all(added.map(store));
-      await holder.addAlbumPhotos(files.flatMap((file) => file?.key ?? []));
+        }
+      };
+      await Promise.all(added.map(store));
+      const uploaded = added.flatMap((path) => keys.get(path) ?? []);
+      await holder.addAlbumPhotos(uploaded.filter((key) => !known.some(({ img_url }) => img_url?.endsWith(key))));
+      keys.clear();
       setAdded(left);
     };
     if (await perform(change, { running: '保存中..' }))

@@ -1,6 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
+import { CompanyAddress } from '../../records/jobs.ts';
 import { PageStatus } from '../../state/index.ts';
+import { CompanyAddressApi } from '../../subjects/company/CompanyAddressApi.ts';
+import { addressSaver } from '../../subjects/company/companyAddresses.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { Company } from '../../subjects/company/records.ts';
 import { companyProfileProvider } from './companyProfile.ts';
@@ -66,6 +69,14 @@ test('photos of the album go by their ids and come as keys of stored pictures', 
   const changes = phone.service.requests.filter(({ path }) => path.startsWith('/v3/company/albums'));
   expect(changes.map(({ path }) => path)).toEqual(['/v3/company/albums/4201,4203', '/v3/company/albums']);
   close();
+});
+
+test('an address whose answer got lost is there once', async () => {
+  const count = (await CompanyAddressApi.list()).data!.list!.length;
+  const address = new CompanyAddress({ province_id: 330000, city_id: 330100, area_id: 330106, detail: '文二路9号' });
+  phone.service.answerNext('POST /v3/company/addresses', { lost: true });
+  expect(await addressSaver(null)(address)).toMatchObject({ id: expect.any(Number), detail: '文二路9号' });
+  expect((await CompanyAddressApi.list()).data?.list).toHaveLength(count + 1);
 });
 
 test.each([

@@ -8,13 +8,12 @@ import { formatJobSalary } from '../../records/salaryRange.ts';
 import { isWaiting } from '../../state/index.ts';
 import { ActionBar, Employer, JobDescription, JobHeader, Section } from '../../subjects/jobs/jobSections.tsx';
 import { jobStatusLabel, ONLINE, REJECTED } from '../../subjects/jobs/jobStatus.ts';
-import { showAppDialog } from '../../ui/dialog.tsx';
+import { confirmed } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
-import { showFailure } from '../../ui/showFailure.ts';
+import { perform } from '../../ui/perform.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { TitleAction } from '../../ui/TitleAction.tsx';
-import { showCenterToast } from '../../ui/toast.tsx';
 import { ConsultantContactPage } from '../pages.ts';
 import { type EmployerJobDetailNotifier, employerJobDetailProvider } from './EmployerJobDetailNotifier.ts';
 import { JobEditPage } from './JobEditPage.tsx';
@@ -96,28 +95,12 @@ const Counter = ({ label, count }: { label: string; count: number | null }) => (
 function Actions({ job, holder }: { job: JobRecord | null; holder: EmployerJobDetailNotifier }) {
   const route = useRoute();
   const edit = () => void pushPage(<JobEditPage jobId={job?.id} />);
-  const takeOffline = () =>
-    showAppDialog({
-      message: '确定下线该职位？',
-      cancelText: '取消',
-      onConfirm: async (close) => {
-        close();
-        try {
-          await holder.offline();
-          showCenterToast('已下线职位');
-        } catch (failure) {
-          showFailure(failure);
-        }
-      },
-    });
+  const takeOffline = async () => {
+    if (await confirmed({ message: '确定下线该职位？' }))
+      await perform(holder.offline, { running: '下线中..', done: '已下线职位' });
+  };
   const publishAgain = async () => {
-    try {
-      await holder.online();
-    } catch (failure) {
-      return showFailure(failure);
-    }
-    showCenterToast('发布成功');
-    route.close();
+    if (await perform(holder.online, { running: '发布中..', done: '发布成功' })) route.close();
   };
 
   if (!job) {

@@ -4,7 +4,7 @@ import type { EmployerJobDetail } from '../../records/employerJobs.ts';
 import type { JobRecord } from '../../records/jobs.ts';
 import { family, PageStatus, pageHolder, type Ref } from '../../state/index.ts';
 import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
-import { JobFormHolder, JobFormState, jobBodyOf } from './JobForm.ts';
+import { JobFormHolder, JobFormState } from './JobForm.ts';
 import { jobPostFormProvider } from './JobPostFormNotifier.ts';
 
 /** Stored as two texts with commas, in the same order. */
@@ -39,7 +39,7 @@ export class JobEditNotifier extends JobFormHolder {
     ref: Ref,
     private readonly jobId: number,
   ) {
-    super(ref, new JobFormState({ status: jobId ? PageStatus.initializedState : PageStatus.dataFetchState }));
+    super(ref, new JobFormState({ status: jobId ? PageStatus.initializedState : PageStatus.dataFetchState }), jobId);
   }
 
   load = async (): Promise<void> => {
@@ -56,13 +56,9 @@ export class JobEditNotifier extends JobFormHolder {
     }
   };
 
-  save = async (): Promise<boolean> => {
-    const body = { ...jobBodyOf(this.state), quantity: this.state.quantity, self_job_top: 0, quick: 0 };
-    const saved = await this.send(() =>
-      this.jobId ? EmployerJobApi.update(this.jobId, body) : EmployerJobApi.create(body),
-    );
-    if (saved) jobPostFormProvider.invalidate();
-    return saved;
+  save = async (): Promise<void> => {
+    await this.send({ quantity: this.state.quantity, self_job_top: 0, quick: 0 });
+    jobPostFormProvider.invalidate();
   };
 }
 

@@ -6,11 +6,11 @@ import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import { showCenterToast } from '../../ui/toast.tsx';
+import { perform } from '../../ui/perform.ts';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { jobEditProvider } from './JobEditNotifier.ts';
 import { AddressRow, CategoryRow, DescriptionRow, TitleRow } from './jobFormRows.tsx';
-import { showJobRefusal } from './refusal.tsx';
+import { tellOfJob } from './refusal.tsx';
 import { pickEducation, pickExperience, pickQuantity, pickSalary } from './requirementPickers.ts';
 
 /** Everything of a job on one page. Without an id it is a new one. Closes with true when it was saved. */
@@ -22,10 +22,8 @@ export function JobEditPage({ jobId }: { jobId?: number | null }) {
   useLeaveGuard(() => holder.isChanged);
   const { experience, education, salaryType, salaryStart, salaryEnd, quantity, status, error } = form;
   const save = async () => {
-    if (await holder.save()) {
-      showCenterToast('职位保存成功');
-      route.close(true);
-    } else showJobRefusal(holder.state.error, '保存失败，请稍后重试');
+    const words = { running: '保存中..', done: '职位保存成功', otherwise: '保存失败，请稍后重试', tell: tellOfJob };
+    if (await perform(holder.save, words)) route.close(true);
   };
   const isReady = status === PageStatus.dataFetchState;
   return (

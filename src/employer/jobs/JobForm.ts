@@ -1,9 +1,11 @@
-import { apiError, toApiError } from '../../net/index.ts';
+import { apiError, entrySaver } from '../../net/index.ts';
 import { JobCategoryPick } from '../../pickers/JobCategoryPickerNotifier.ts';
 import { int, list, record, text } from '../../records/index.ts';
 import { CompanyAddress } from '../../records/jobs.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
-import { EventBus, pageStatus, StateHolder } from '../../state/index.ts';
+import { EventBus, pageStatus, type Ref, StateHolder } from '../../state/index.ts';
+import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
+import { OFFLINE } from '../../subjects/jobs/jobStatus.ts';
 
 /** What a recruiter enters of a job. */
 export class JobFormState extends record('JobFormState', {
@@ -33,7 +35,7 @@ export class JobFormState extends record('JobFormState', {
   }
 }
 
-export const jobBodyOf = (form: JobFormState) => ({
+const jobBodyOf = (form: JobFormState) => ({
   title: form.title,
   category_ids: form.categories.map(({ id }) => id),
   category_labels: form.categories.map(({ label }) => label),
@@ -46,8 +48,30 @@ export const jobBodyOf = (form: JobFormState) => ({
   job_desc: form.description,
 });
 
+type JobBody = ReturnType<typeof jobBodyOf>;
+
+/** The newest job with this title, when all else is the same too. */
+async function findJob({ title, job_desc, salary_start, salary_end }: JobBody) {
+  const posted = (await EmployerJobApi.list(1)).data?.list?.find((job) => job.title === title);
+  const job = posted?.id && posted.status !== OFFLINE ? (await EmployerJobApi.detail(posted.id)).data?.job : null;
+  const isSame = job?.job_desc === job_desc && job?.salary_start === salary_start && job?.salary_end === salary_end;
+  return isSame ? job : null;
+}
+
 /** The form of a job, whichever page asks for its parts. */
 export class JobFormHolder extends StateHolder<JobFormState> {
+  private readonly store: (body: JobBody) => Promise<unknown>;
+
+  /** Without an id it is a new job. */
+  constructor(ref: Ref, state: JobFormState, jobId?: number) {
+    super(ref, state);
+    this.store = entrySaver({
+      id: jobId || null,
+      save: (body: JobBody, id) => (id === null ? EmployerJobApi.create(body) : EmployerJobApi.update(id, body)),
+      find: findJob,
+    });
+  }
+
   /** Whether the recruiter has entered something here. */
   isChanged = false;
 
@@ -60,16 +84,8 @@ export class JobFormHolder extends StateHolder<JobFormState> {
     this.setState(this.state.with(changes));
   }
 
-  /** False leaves the reason in `error`. */
-  protected async send(call: () => Promise<unknown>): Promise<boolean> {
-    this.patch({ error: null });
-    try {
-      await call();
-    } catch (failure) {
-      this.patch({ error: toApiError(failure) });
-      return false;
-    }
+  protected async send(more?: object): Promise<void> {
+    await this.store({ ...jobBodyOf(this.state), ...more });
     EventBus.fire(new EmployerJobsChanged());
-    return true;
   }
 }

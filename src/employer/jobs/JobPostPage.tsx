@@ -4,10 +4,10 @@ import { salaryRangeText } from '../../records/salaryRange.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import { showCenterToast } from '../../ui/toast.tsx';
+import { perform } from '../../ui/perform.ts';
 import { jobPostFormProvider } from './JobPostFormNotifier.ts';
 import { AddressRow, CategoryRow, DescriptionRow, TitleRow } from './jobFormRows.tsx';
-import { showJobRefusal } from './refusal.tsx';
+import { tellOfJob } from './refusal.tsx';
 import { pickEducation, pickExperience, pickSalary } from './requirementPickers.ts';
 
 const steps = ['填写基本信息', '选择职位要求'];
@@ -54,10 +54,8 @@ function JobPostRequirementsPage() {
   const form = useWatch(jobPostFormProvider);
   const { experience, education, salaryType, salaryStart, salaryEnd } = form;
   const publish = async () => {
-    if (await holder.publish()) {
-      showCenterToast('职位发布成功');
-      goToLocation('/register/company/auth');
-    } else showJobRefusal(holder.state.error, '职位发布失败，请稍后重试');
+    const words = { running: '发布中..', done: '职位发布成功', otherwise: '职位发布失败，请稍后重试', tell: tellOfJob };
+    if (await perform(holder.publish, words)) goToLocation('/register/company/auth');
   };
   return (
     <Page bottom={<PrimaryButtonBar caption="发布" onClick={form.hasRequirements ? publish : null} />}>

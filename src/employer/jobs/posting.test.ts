@@ -4,6 +4,7 @@ import { api } from '../../net/index.ts';
 import { JobCategoryPick } from '../../pickers/JobCategoryPickerNotifier.ts';
 import { CompanyAddress, JobRecord, JobSearchResponse } from '../../records/jobs.ts';
 import { keptHolder, PageStatus } from '../../state/index.ts';
+import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
 import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
 import { AiJobDescNotifier } from './AiJobDescNotifier.ts';
 import { applyAiText, buildAiJobDescPrompt, isLongEnough } from './description.ts';
@@ -37,7 +38,7 @@ test('a posted job is found by candidates until it is taken offline', async () =
   await phone.start({ role: 'employer' });
   const form = jobEditProvider(0).holder;
   form.change({ ...entered, quantity: 2 });
-  expect(await form.save()).toBe(true);
+  await form.save();
   expect(sent('POST')[0]?.body).toMatchObject({
     ...{
       category_ids: [10079],
@@ -69,11 +70,11 @@ test('a job that could not be loaded is not posted a second time in place of the
 
   phone.service.answerNext(`PUT ${JOBS}/:id`, { status: 400, msg: '请先完善单位资料' });
   edit.holder.change({ quantity: 7 });
-  expect(await edit.holder.save()).toBe(false);
-  expect(edit.read()).toMatchObject({ quantity: 7, error: { message: '请先完善单位资料' } });
+  await expect(edit.holder.save()).rejects.toThrow('请先完善单位资料');
+  expect(edit.read()).toMatchObject({ quantity: 7, status: PageStatus.dataFetchState });
 
   jobPostFormProvider.holder.change({ title: '护士' });
-  expect(await edit.holder.save()).toBe(true);
+  await edit.holder.save();
   expect(jobPostFormProvider.read().title).toBeNull();
   expect(sent('POST')).toEqual([]);
   expect(sent('PUT').map(({ path }) => path)).toEqual([`${JOBS}/5001`, `${JOBS}/5001`]);
@@ -94,6 +95,21 @@ test('each tab lists its jobs to the end, and follows a change', async () => {
   await employerJobDetailProvider(offline!.read().jobs[3]!.id!).holder.online();
   await vi.waitFor(() => expect(online!.read().jobs).toHaveLength(3));
   for (const stop of stops) stop();
+});
+
+test('a job whose answer got lost is posted once, also beside another with its title', async () => {
+  await phone.start({ role: 'employer' });
+  const post = async (changes: Partial<JobFormState>) => {
+    const { holder } = jobEditProvider(0);
+    holder.change({ ...entered, title: '新生儿科护士', ...changes });
+    phone.service.answerNext(`POST ${JOBS}`, { lost: true });
+    await holder.save();
+  };
+  await post({});
+  await post({ salaryEnd: 15_000 });
+  const { data } = await EmployerJobApi.list(1);
+  expect(data?.list?.filter(({ title }) => title === '新生儿科护士')).toHaveLength(2);
+  expect(sent('POST')).toHaveLength(2);
 });
 
 test.each([

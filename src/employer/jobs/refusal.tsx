@@ -1,4 +1,3 @@
-import { type ApiError, errorText } from '../../net/index.ts';
 import { pushPage } from '../../pages/index.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
@@ -19,9 +18,8 @@ const showCompanyDataGateDialog = (message: string) =>
     },
   });
 
-/** Tells why a job was not taken, and what to do about it. */
-export function showJobRefusal(error: ApiError | null, otherwise: string): void {
-  const message = errorText(error, otherwise);
+/** Tells what became of a job, and what to do when it was not taken. */
+export function tellOfJob(message: string): void {
   if (message.includes(COMPANY_INCOMPLETE)) void showCompanyDataGateDialog(message);
   else showCenterToast(message);
 }

@@ -1,10 +1,10 @@
 import { useRef, useState } from 'preact/hooks';
-import { pushPage, pushSlideUpRoute, useRoute } from '../../pages/index.ts';
+import { pushPage, useRoute } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
 import { deepEqual } from '../../records/index.ts';
 import { companyNatureLabel, companyScaleLabel } from '../../records/options.ts';
 import { CompanyApi, type NewCompany } from '../../subjects/company/CompanyApi.ts';
-import { TextareaInputPage } from '../../subjects/writing/pages.ts';
+import { askText } from '../../subjects/writing/askText.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import type { Bytes } from '../../ui/media/pictures.ts';
 import { ImageUploader } from '../../ui/media/uploads.ts';
@@ -13,6 +13,7 @@ import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { perform } from '../../ui/perform.ts';
 import { TextField } from '../../ui/TextField.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
+import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { CompanySizePage, CompanyTypePage } from '../choicePages.tsx';
 import { LogoBox } from '../LogoBox.tsx';
 import { pickLogo } from '../pickLogo.tsx';
@@ -27,6 +28,7 @@ export function CreateCompanyPage({ name }: { name: string }) {
   const [logo, setLogo] = useState<Bytes | null>(null);
   const created = useRef<{ from: unknown; id: number } | null>(null);
   const company = newCompanyOf(name, form);
+  useLeaveGuard(() => !created.current && Boolean(form.shortName || form.introduction || logo));
   const change = (changes: Partial<CompanyForm>) => setForm((now) => ({ ...now, ...changes }));
 
   const pickNature = async () => {
@@ -38,15 +40,13 @@ export function CreateCompanyPage({ name }: { name: string }) {
     if (scale !== null) change({ scale });
   };
   const editIntroduction = async () => {
-    const introduction = await pushSlideUpRoute<string>(
-      <TextareaInputPage
-        title="单位介绍"
-        hint="请输入单位介绍，如单位性质、科室特色、发展前景等"
-        content={form.introduction}
-        maxLength={500}
-        minLength={SHORTEST_INTRODUCTION}
-      />,
-    );
+    const introduction = await askText({
+      title: '单位介绍',
+      hint: '请输入单位介绍，如单位性质、科室特色、发展前景等',
+      text: form.introduction,
+      maxLength: 500,
+      minLength: SHORTEST_INTRODUCTION,
+    });
     if (introduction !== null) change({ introduction });
   };
   const chooseLogo = async () => {

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { errorText } from '../../net/index.ts';
 import { useAfterFirstFrame, useRoute } from '../../pages/index.ts';
 import type { FaceVerifyStatus } from '../../records/faceVerify.ts';
 import { FaceVerifyApi } from '../../subjects/account/FaceVerifyApi.ts';
@@ -6,8 +7,8 @@ import { CheckMark } from '../../ui/choices.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import { showFailure } from '../../ui/showFailure.ts';
-import { showCenterToast, showLoading } from '../../ui/toast.tsx';
+import { perform } from '../../ui/perform.ts';
+import { showCenterToast } from '../../ui/toast.tsx';
 import { displayNameFor, FULL_NAME, SURNAME_WITH_TITLE, titleFor } from '../surname.ts';
 
 /** How candidates see the recruiter's verified name. Closes with true when it was set. */
@@ -30,21 +31,15 @@ export function DisplayNamePage() {
       setCheck(data);
       setDisplay((data.real_name_display ?? FULL_NAME) === FULL_NAME ? FULL_NAME : SURNAME_WITH_TITLE);
     } catch (failure) {
-      if (route.isOpen()) showFailure(failure);
+      if (route.isOpen()) showCenterToast(errorText(failure));
     } finally {
       setLoading(false);
     }
   });
 
   const save = async () => {
-    showLoading();
-    try {
-      await FaceVerifyApi.setNameDisplay(display);
-      showCenterToast('设置成功');
-      route.close(true);
-    } catch (failure) {
-      showFailure(failure, '设置失败，请稍后重试');
-    }
+    const words = { running: '保存中..', done: '设置成功', otherwise: '设置失败，请稍后重试' };
+    if (await perform(() => FaceVerifyApi.setNameDisplay(display), words)) route.close(true);
   };
 
   const options = [

@@ -2,6 +2,7 @@ import { apiError, toApiError } from '../../net/index.ts';
 import { pause } from '../../platform/host.ts';
 import { record, text } from '../../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { draftOf } from '../../subjects/account/drafts.ts';
 import { UserProfile } from '../../subjects/account/records.ts';
 import { CompanyApi } from '../../subjects/company/CompanyApi.ts';
 import { Company } from '../../subjects/company/records.ts';
@@ -16,7 +17,12 @@ export class EmployerOnboardingState extends record('EmployerOnboardingState', {
   error: apiError,
 }) {}
 
-/** The recruiter's card while it is filled in, on several pages; only `saveRecruiterCard` sends it. */
+const draft = draftOf('recruiter card');
+
+/**
+ * The recruiter's card while it is filled in, on several pages; only `saveRecruiterCard` sends it. Until then it outlasts
+ * the app, which the phone may end while the identity service's own is in front.
+ */
 export class EmployerOnboardingNotifier extends StateHolder<EmployerOnboardingState> {
   load = async (): Promise<void> => {
     const current = this.begin();
@@ -35,7 +41,7 @@ export class EmployerOnboardingNotifier extends StateHolder<EmployerOnboardingSt
     }
   };
 
-  setCompany = (company: Company): void => this.setState(this.state.with({ company }));
+  setCompany = (company: Company): void => this.enter({ company });
 
   // An empty text is refused: what was there stays.
   setDisplayName = (displayName: string): boolean => this.take(displayName, { displayName });
@@ -43,17 +49,28 @@ export class EmployerOnboardingNotifier extends StateHolder<EmployerOnboardingSt
   setAvatar = (avatar: string): boolean => this.take(avatar, { avatar });
 
   private take(value: string, change: Partial<EmployerOnboardingState>): boolean {
-    if (value) this.setState(this.state.with(change));
+    if (value) this.enter(change);
     return value !== '';
+  }
+
+  private enter(change: Partial<EmployerOnboardingState>): void {
+    this.setState(this.state.with(change));
+    const { company, avatar, post } = this.state;
+    draft.write({ company, avatar, post });
   }
 
   saveRecruiterCard = async (): Promise<void> => {
     const { avatar, post, company } = this.state;
     await CompanyApi.createCompanyUser({ avatar, post, company_id: company?.id ?? null });
+    draft.write(undefined);
   };
 }
 
 export const employerOnboardingProvider = keptHolder(
-  (ref) => new EmployerOnboardingNotifier(ref, new EmployerOnboardingState()),
+  (ref) =>
+    new EmployerOnboardingNotifier(
+      ref,
+      draft.readAs<EmployerOnboardingState>(EmployerOnboardingState) ?? new EmployerOnboardingState(),
+    ),
   (holder) => holder.load(),
 );

@@ -7,9 +7,10 @@ import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { perform } from '../../ui/perform.ts';
 import { TextField, type TextFieldProps } from '../../ui/TextField.tsx';
 import { DisplayNamePage } from '../pages.ts';
-import { type FaceVerifyController, FaceVerifyView, faceVerifyProvider } from './FaceVerifyController.ts';
+import { type FaceVerifyController, FaceVerifyView, faceVerifyProvider, NOT_STARTED } from './FaceVerifyController.ts';
 import { FaceVerifyFrame } from './FaceVerifyFrame.tsx';
 
 interface Props {
@@ -25,7 +26,10 @@ export function FaceVerifyConsentPage({ next }: Props) {
   const form = useState({ name: '', certNo: '', consented: false });
   useResumed(() => void controller.queryResult());
 
-  if (view === FaceVerifyView.form) return <IdentityForm form={form} onStart={controller.startVerification} />;
+  const start = ({ name, certNo, consented }: Form) =>
+    perform(() => controller.startVerification(name, certNo, consented), { running: '', otherwise: NOT_STARTED });
+
+  if (view === FaceVerifyView.form) return <IdentityForm form={form} onStart={start} />;
   if (view === FaceVerifyView.verifying) return <VerifyingView controller={controller} />;
   return (
     <Page title="身份核验">
@@ -46,14 +50,11 @@ interface Form {
 
 interface FormProps {
   form: [Form, (form: Form) => void];
-  onStart: FaceVerifyController['startVerification'];
+  onStart: (form: Form) => unknown;
 }
 
 const IdentityForm = ({ form: [form, setForm], onStart }: FormProps) => (
-  <Page
-    background="subtle"
-    bottom={<PrimaryButtonBar caption="开始核验" onClick={() => onStart(form.name, form.certNo, form.consented)} />}
-  >
+  <Page background="subtle" bottom={<PrimaryButtonBar caption="开始核验" onClick={() => onStart(form)} />}>
     <div class="px-15 pb-20">
       <PageHeading title="身份核验" subtitle="提交单位认证前，请先完成经营者身份核验" />
       <section class="my-16 p-12 rounded-8 bg-tint text-12 leading-[1.6] text-secondary">

@@ -1,9 +1,8 @@
+import { ResponseError } from '../../net/index.ts';
 import { FaceVerifyStatus } from '../../records/faceVerify.ts';
 import { bool, enumeration, held, type OneOf, record, text } from '../../records/index.ts';
 import { pageHolder, type Ref, StateHolder } from '../../state/index.ts';
 import { FaceVerifyApi } from '../../subjects/account/FaceVerifyApi.ts';
-import { showFailure } from '../../ui/showFailure.ts';
-import { showCenterToast } from '../../ui/toast.tsx';
 
 export const FaceVerifyView = enumeration('FaceVerifyView', 'form', 'verifying', 'result');
 export type FaceVerifyView = OneOf<typeof FaceVerifyView>;
@@ -19,7 +18,9 @@ export class FaceVerifyState extends record('FaceVerifyState', {
 
 const POLL_EVERY = 3000;
 const MOST_POLLS = 20;
-const NOT_STARTED = '核验初始化失败，请稍后重试';
+export const NOT_STARTED = '核验初始化失败，请稍后重试';
+
+const refusal = (reason: string) => new ResponseError(400, reason);
 
 const isFinal = (check: FaceVerifyStatus | null): check is FaceVerifyStatus =>
   check?.status === 'passed' || check?.status === 'failed';
@@ -37,20 +38,16 @@ export class FaceVerifyController extends StateHolder<FaceVerifyState> {
 
   startVerification = async (name: string, certNo: string, consented: boolean): Promise<void> => {
     const [real_name, cert_no] = [name.trim(), certNo.trim()];
-    if (!real_name) return showCenterToast('请输入真实姓名');
-    if ([...cert_no].length !== 18) return showCenterToast('请输入 18 位身份证号');
-    if (!consented) return showCenterToast('请先阅读并同意《人脸核身告知同意书》');
+    if (!real_name) throw refusal('请输入真实姓名');
+    if ([...cert_no].length !== 18) throw refusal('请输入 18 位身份证号');
+    if (!consented) throw refusal('请先阅读并同意《人脸核身告知同意书》');
     const current = this.begin();
-    try {
-      const { data } = await FaceVerifyApi.initialize(real_name, cert_no);
-      if (!current()) return;
-      if (!data?.certify_id || !data.certify_url) return await this.checkStatus(current);
-      const { certify_id: certifyId, certify_url: certifyUrl } = data;
-      this.setState(this.state.with({ view: FaceVerifyView.verifying, certifyId, certifyUrl }));
-      this.startPolling();
-    } catch (failure) {
-      if (current()) showFailure(failure, NOT_STARTED);
-    }
+    const { data } = await FaceVerifyApi.initialize(real_name, cert_no);
+    if (!current()) return;
+    if (!data?.certify_id || !data.certify_url) return this.checkStatus(current);
+    const { certify_id: certifyId, certify_url: certifyUrl } = data;
+    this.setState(this.state.with({ view: FaceVerifyView.verifying, certifyId, certifyUrl }));
+    this.startPolling();
   };
 
   /** Nothing was started: the service may know the result already. */
@@ -58,7 +55,7 @@ export class FaceVerifyController extends StateHolder<FaceVerifyState> {
     const { data } = await FaceVerifyApi.getStatus();
     if (!current()) return;
     if (isFinal(data)) this.showResult(data);
-    else showCenterToast(data ? '核验状态异常，请重新发起核验' : NOT_STARTED);
+    else throw refusal(data ? '核验状态异常，请重新发起核验' : NOT_STARTED);
   }
 
   private startPolling(): void {

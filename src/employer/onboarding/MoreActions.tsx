@@ -1,35 +1,19 @@
 import { loginUserProvider } from '../../net/index.ts';
 import { goToLocation } from '../../pages/index.ts';
-import { setUserType } from '../../subjects/account/userType.ts';
+import { NOT_SWITCHED, setUserType } from '../../subjects/account/userType.ts';
+import { perform } from '../../ui/perform.ts';
 import { showBottomActionSheet } from '../../ui/sheet.tsx';
-import { showFailure } from '../../ui/showFailure.ts';
-import { showLoadingText } from '../../ui/toast.tsx';
 
 const CANDIDATE = 1;
 
-async function switchToCandidateRole(): Promise<void> {
-  const close = showLoadingText('切换中..');
-  try {
-    await setUserType(CANDIDATE);
-    goToLocation('/splash');
-  } catch (failure) {
-    showFailure(failure);
-  } finally {
-    close();
-  }
-}
-
-async function logoutFromOnboarding(): Promise<void> {
-  const close = showLoadingText('退出中..');
-  await loginUserProvider.holder.logout();
-  close();
-  goToLocation('/splash');
-}
+/** The app begins anew as soon as it is done, wherever the person is by then. */
+const beginAnew = (work: () => Promise<unknown>, running: string) =>
+  perform(() => work().then(() => goToLocation('/splash')), { running, otherwise: NOT_SWITCHED });
 
 const showOnboardingMoreActions = () =>
   showBottomActionSheet([
-    { label: '切换为「求职者」', onClick: switchToCandidateRole },
-    { label: '退出登录', onClick: logoutFromOnboarding },
+    { label: '切换为「求职者」', onClick: () => beginAnew(() => setUserType(CANDIDATE), '切换中..') },
+    { label: '退出登录', onClick: () => beginAnew(() => loginUserProvider.holder.logout(), '退出中..') },
   ]);
 
 /** The way out of a registration that one can't or won't finish now. */

@@ -9,7 +9,6 @@ import { FaceVerifyStatus } from '../../records/faceVerify.ts';
 import { PageStatus } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { Company } from '../../subjects/company/records.ts';
-import { overlays } from '../../ui/toast.tsx';
 import { displayNameFor, FULL_NAME, SURNAME_WITH_TITLE } from '../surname.ts';
 import { EmployerOnboardingState, employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
 import { FaceVerifyView, faceVerifyProvider } from './FaceVerifyController.ts';
@@ -77,8 +76,11 @@ test('what was chosen while the card still loaded stays, and a refused card name
   expect([holder.setPost('护士长'), holder.setPost(''), holder.setAvatar('a.png')]).toEqual([true, false, true]);
   await vi.waitFor(() => expect(holder.state.status).toBe(PageStatus.dataFetchState));
   expect(holder.state).toMatchObject({ company: { id: 4001 }, user: { id: 1004 }, post: '护士长' });
+  // The app begins anew.
+  employerOnboardingProvider.invalidate();
+  expect(employerOnboardingProvider.read()).toMatchObject({ company: { id: 4001 }, post: '护士长', avatar: 'a.png' });
 
-  const refusal = toApiError(await holder.saveRecruiterCard().catch((failure) => failure));
+  const refusal = toApiError(await employerOnboardingProvider.holder.saveRecruiterCard().catch((failure) => failure));
   expect(refusal).toMatchObject({ code: 7001, message: '请先完成经营者身份核验（人脸核身）' });
   expect(sent('company-user/create')[0]?.body).toMatchObject({ avatar: 'a.png', post: '护士长', company_id: 4001 });
 });
@@ -99,8 +101,6 @@ test("a recruiter's new position is shown once it is stored, and the old one sta
 const CERT_NO = '330106199203040026';
 const pass = (certifyId: string) =>
   fetch(relayed(`https://${config.webHost}/face-verify/finish?certify_id=${certifyId}&passed=1`));
-const lastToast = () =>
-  JSON.stringify(overlays.read().at(-1)?.view, (key, value) => (key.startsWith('_') ? undefined : value));
 
 test('a check begins only with name, number and consent', async () => {
   await phone.start({ role: 'new-employer' });
@@ -111,8 +111,7 @@ test('a check begins only with name, number and consent', async () => {
     ['欧阳静', CERT_NO.slice(1), true, '请输入 18 位身份证号'],
     ['欧阳静', CERT_NO, false, '请先阅读并同意《人脸核身告知同意书》'],
   ] as const) {
-    await holder.startVerification(name, certNo, consented);
-    expect(lastToast()).toContain(text);
+    await expect(holder.startVerification(name, certNo, consented)).rejects.toThrow(text);
   }
   expect(phone.service.requests).toEqual([]);
   leave();

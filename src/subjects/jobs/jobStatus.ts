@@ -2,7 +2,7 @@ import { labelOf } from '../../records/options.ts';
 
 export const ONLINE = 1;
 const IN_REVIEW = 2;
-const OFFLINE = 3;
+export const OFFLINE = 3;
 export const REJECTED = 4;
 
 const jobStatusOptions = [
