@@ -16,17 +16,19 @@ test('what is new is counted since each list was last pulled, and stays while it
   expect(counted()).toMatchObject({ unread: 0, gonggao: null });
   mineCountersProvider.holder.setUnread(4);
   await vi.waitFor(() => expect(counted()).toMatchObject({ unread: 4, gonggao: 5, subscribe: 3, view_me: 2 }));
-  const asked = phone.service.requests.find(({ path }) => path.endsWith('/notice/index'));
-  expect(asked?.body).toMatchObject({ gonggao_time: '2026-12-30 08:00:00', gongshi_time: '', subscribe_time: '' });
+  const [first] = phone.service.requests.filter(({ path }) => path.endsWith('/notice/index'));
+  expect(first?.body).toMatchObject({ gonggao_time: '2026-12-30 08:00:00', gongshi_time: '', subscribe_time: '' });
 
   phone.service.answerNext(NOTICES, { status: 500 });
   await mineCountersProvider.holder.refresh();
   expect(counted()).toMatchObject({ unread: 4, gonggao: 5, subscribe: 3 });
 
   phone.service.answerNext(NOTICES, { delay: 80, data: { gonggao: 99 } });
+  const asked = () => phone.service.requests.filter(({ path }) => path.endsWith('/notice/index')).length;
+  const before = asked();
   const late = mineCountersProvider.holder.refresh();
   phone.service.answerNext(NOTICES, { data: { gonggao: 1 } });
-  await vi.waitFor(() => expect(phone.service.requests.at(-1)?.path).toMatch(/notice\/index$/));
+  await vi.waitFor(() => expect(asked()).toBe(before + 1));
   await mineCountersProvider.holder.refresh();
   await late;
   expect(counted().gonggao).toBe(1);
