@@ -5,7 +5,7 @@ import { PickerSheetHeader } from '../pickers/PickerSheet.tsx';
 import { YearRangePicker } from '../pickers/YearRangePicker.tsx';
 import { degreeChoiceTree, educationLevelLabel } from '../records/options.ts';
 import { ResumeEducation } from '../records/resume.ts';
-import { entrySaver } from '../subjects/resume/entrySaver.ts';
+import { resumeEntrySaver } from '../subjects/resume/entrySaver.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { changeResume } from '../subjects/resume/resumeChanges.ts';
 import { writeSchool } from '../subjects/resume/writeNames.tsx';
@@ -41,7 +41,7 @@ const saveSchool = ({
 /** A master's or doctor's resume also tells where the first degree is from. */
 export function FirstEducationStep({ save }: StepProps) {
   const [school, setSchool] = useState(() => new ResumeEducation());
-  const store = useMemo(() => entrySaver(({ education_list }) => education_list, saveSchool), []);
+  const store = useMemo(() => resumeEntrySaver(({ education_list }) => education_list, saveSchool), []);
   const add = () =>
     changeResume(
       () => store(school),

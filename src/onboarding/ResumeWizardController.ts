@@ -2,7 +2,7 @@ import { list, record, text } from '../records/index.ts';
 import { ResumeBasics, type ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
 import { keptHolder, StateHolder } from '../state/index.ts';
 import { draftOf } from '../subjects/account/drafts.ts';
-import { entrySaver } from '../subjects/resume/entrySaver.ts';
+import { resumeEntrySaver } from '../subjects/resume/entrySaver.ts';
 import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { changeResume, saveAvatar } from '../subjects/resume/resumeChanges.ts';
@@ -121,11 +121,11 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
     this.draft.write(unsent.length > 0 ? { answers: this.answers, unsent } : undefined);
   }
 
-  private readonly saveJob = entrySaver(
+  private readonly saveJob = resumeEntrySaver(
     ({ job_history_list }) => job_history_list,
     (job: ResumeWorkExperience) => ResumeApi.saveWorkExperience(job),
   );
-  private readonly saveSchooling = entrySaver(
+  private readonly saveSchooling = resumeEntrySaver(
     ({ education_list }) => education_list,
     (school: ResumeEducation) => ResumeApi.saveEducation(school),
   );

@@ -11,15 +11,10 @@ export function keepDraft<S extends Editable>(
   State: { fromJson(json: unknown): S },
 ): () => void {
   const draft = draftOf(part);
-  const kept = draft.read();
-  if (kept) {
-    try {
-      const entered = State.fromJson(kept);
-      const fields = Object.keys(kept) as (keyof S)[];
-      editor.change(Object.fromEntries(fields.map((field) => [field, entered[field]])) as Partial<S>);
-    } catch (error) {
-      console.log(`[wizard] the draft of ${part} can't be read: ${(error as Error).name}`);
-    }
+  const entered = draft.readAs<S>(State);
+  if (entered) {
+    const fields = Object.keys(draft.read() as object) as (keyof S)[];
+    editor.change(Object.fromEntries(fields.map((field) => [field, entered[field]])) as Partial<S>);
   }
   return editor.listen(() => draft.write(editor.isChanged ? editor.entered : undefined));
 }

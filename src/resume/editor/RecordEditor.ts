@@ -1,6 +1,6 @@
 import type { ResumeDetail } from '../../records/resume.ts';
 import { family, pageHolder, type Ref } from '../../state/index.ts';
-import { type Entry, entrySaver } from '../../subjects/resume/entrySaver.ts';
+import { type Entry, resumeEntrySaver } from '../../subjects/resume/entrySaver.ts';
 import { type Editable, SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 
 export type Missing = string | null | false | undefined;
@@ -84,7 +84,7 @@ export const entryEditors = <R extends Entry>(
     recordEditor<R>(section, () => ({
       ...rules,
       stored: (resume) => (id === undefined ? null : list(resume)?.find((entry) => entry.id === id)),
-      save: entrySaver(list, rules.save),
+      save: resumeEntrySaver(list, rules.save),
       delete: id === undefined ? undefined : () => remove(id),
     })),
   );

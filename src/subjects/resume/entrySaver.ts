@@ -1,4 +1,4 @@
-import { isUnexplained, toApiError } from '../../net/errors.ts';
+import { entrySaver } from '../../net/entrySaver.ts';
 import { deepEqual } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { ResumeApi } from './ResumeApi.ts';
@@ -12,28 +12,19 @@ export interface Entry extends Editable {
 const isStored = (sent: Entry) => (entry: Entry) =>
   Object.entries(sent).every(([field, value]) => !value || deepEqual(value, entry[field as keyof Entry]));
 
-/**
- * Saves one entry of a list, as often as it takes. When the answer for a new one got lost, the service may have it all
- * the same: the next try looks, and changes that one in place of adding another.
- */
-export function entrySaver<E extends Entry, R>(
+type Reply<E> = { readonly data: readonly E[] | null };
+
+/** Saves one entry of this list of the resume, and adds it once, also when the answer gets lost. */
+export const resumeEntrySaver = <E extends Entry>(
   list: (resume: ResumeDetail) => readonly E[] | null,
-  save: (entry: E) => Promise<R>,
-): (entry: E) => Promise<R> {
-  let unanswered: E | null = null;
-  let id: number | null = null;
-  return async (entry) => {
-    if (unanswered) {
-      const { data } = await ResumeApi.getResumeDetail();
-      id = (data && list(data)?.find(isStored(unanswered))?.id) ?? null;
-      unanswered = null;
-    }
-    const sent = entry.id || id === null ? entry : entry.with({ id });
-    try {
-      return await save(sent);
-    } catch (failure) {
-      if (!sent.id && isUnexplained(toApiError(failure))) unanswered = sent;
-      throw failure;
-    }
-  };
-}
+  save: (entry: E) => Promise<Reply<E>>,
+): ((entry: E) => Promise<Reply<E>>) =>
+  entrySaver({
+    save: (entry: E, id) => save(entry.id || id === null ? entry : entry.with({ id })),
+    find: async (sent) => {
+      const { data: resume } = sent.id ? { data: null } : await ResumeApi.getResumeDetail();
+      const data = resume && list(resume);
+      const id = data?.find(isStored(sent))?.id;
+      return id ? { id, data } : null;
+    },
+  });

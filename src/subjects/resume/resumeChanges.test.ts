@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { resumes } from '../../../server/resumes/data.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { ResumeAward } from '../../records/resume.ts';
-import { entrySaver } from './entrySaver.ts';
+import { resumeEntrySaver } from './entrySaver.ts';
 import { ResumeApi } from './ResumeApi.ts';
 import { blockCompany, changeResume, saveDescription, saveRealName } from './resumeChanges.ts';
 import { resumeDetailProvider } from './resumeDetail.ts';
@@ -51,22 +51,18 @@ test('a refused change throws and shows nothing; an answer that brings nothing t
 test('an entry whose answer got lost is saved once, as it was entered last', async () => {
   const awards = () => resumes(phone.service.db).get(1001)?.award_list as { name: string }[];
   const count = awards().length;
-  let isLost = true;
-  const save = entrySaver(
+  const save = resumeEntrySaver(
     ({ award_list }) => award_list,
-    async (award: ResumeAward) => {
-      const reply = await ResumeApi.saveAward(award);
-      if (!isLost) return reply;
-      phone.service.answerNext(SAVE_AWARD, { drop: true });
-      return ResumeApi.saveAward(award);
-    },
+    (award: ResumeAward) => ResumeApi.saveAward(award),
   );
   const award = new ResumeAward({ name: '市级技术能手', gain_time: '2026-05' });
+  phone.service.answerNext(SAVE_AWARD, { lost: true });
+  phone.service.answerNext(DETAIL, { drop: true });
   await expect(save(award)).rejects.toThrow();
   phone.service.answerNext(DETAIL, { drop: true });
   await expect(save(award)).rejects.toThrow();
+  phone.service.answerNext(SAVE_AWARD, { lost: true });
   await expect(save(award.with({ name: '省级技术能手' }))).rejects.toThrow();
-  isLost = false;
   await save(award.with({ name: '国家级技术能手' }));
   expect(awards().map(({ name }) => name)).toEqual([
     '国家级技术能手',
