@@ -1,5 +1,5 @@
 import type { ComponentType } from 'preact';
-import { errorText, HttpFailure, loginUserProvider, toApiError } from '../../net/index.ts';
+import { errorText, HttpFailure, loginUserProvider } from '../../net/index.ts';
 import { goToLocation, pushNamedRoute, useBackGuard, useRoute } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
 import { askToLogOut } from '../../settings/pages.ts';
@@ -43,7 +43,7 @@ export function RegisterShellPage() {
       try {
         await setUserType(type);
       } catch (failure) {
-        showToast(errorText(toApiError(failure), NOT_SWITCHED));
+        showToast(errorText(failure, NOT_SWITCHED));
         if (!isRefusal(failure)) return;
       }
     }

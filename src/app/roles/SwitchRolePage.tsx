@@ -1,28 +1,25 @@
-import { errorText, loginUserProvider, toApiError } from '../../net/index.ts';
+import { loginUserProvider } from '../../net/index.ts';
 import { goToLocation, useRoute, useWatch } from '../../pages/index.ts';
 import { LoginSucceededEvent } from '../../state/events.ts';
 import { EventBus } from '../../state/index.ts';
 import { NOT_SWITCHED, setUserType } from '../../subjects/account/userType.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { perform } from '../../ui/perform.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
-import { showCenterToast, showLoadingText, showToast } from '../../ui/toast.tsx';
+import { showCenterToast, showToast } from '../../ui/toast.tsx';
 import { ChangePicture } from './pictures.tsx';
 
 async function switchRole(): Promise<void> {
   const { user } = loginUserProvider.read();
   if (!user?.id || !user.jwt_token) return;
-  const endLoading = showLoadingText('切换中..');
-  try {
-    const switched = await setUserType(user.type === 1 ? 2 : 1);
-    EventBus.fire(new LoginSucceededEvent(switched));
+  // The app begins anew in the other role, also when this page was left meanwhile.
+  const change = async () => {
+    EventBus.fire(new LoginSucceededEvent(await setUserType(user.type === 1 ? 2 : 1)));
     goToLocation('/splash');
     showCenterToast('切换成功');
-  } catch (failure) {
-    showToast(errorText(toApiError(failure), NOT_SWITCHED));
-  } finally {
-    endLoading();
-  }
+  };
+  await perform(change, { running: '切换中..', otherwise: NOT_SWITCHED, tell: showToast });
 }
 
 export function SwitchRolePage() {
