@@ -29,7 +29,7 @@ test('a new address is bound with the code that went to it', async () => {
   await code.fill(sentCodes(app.server.service.db).get('lin@new.example')!.code);
   app.server.service.answerNext('POST /v2/user/email_bind', { drop: true });
   await tap('保存');
-  await shown('其他错误');
+  await shown('网络异常，请稍后重试');
   app.errors.length = 0;
   await tap('保存');
   await shown('邮箱修改成功');

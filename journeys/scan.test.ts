@@ -49,7 +49,7 @@ test('a login page of the web site lets in whoever scanned it, once they say so'
   app.server.service.answerNext('POST /v2/qrcode/app_authorize', { drop: true });
   const confirm = phone.getByRole('button', { name: '确认登录' });
   await confirm.tap();
-  await shown(phone, '其他错误');
+  await shown(phone, '网络异常，请稍后重试');
   app.errors.length = 0;
   await confirm.tap();
   await shown(phone, '登录成功');

@@ -56,7 +56,7 @@ test('a session that has run out leads to the sign-in, and everything is there a
   await page.reload();
   const messages = page.getByRole('button', { name: '消息' });
   await messages.tap();
-  await page.getByRole('button', { name: '立即登录' }).tap();
+  await page.getByRole('button', { name: '登录', exact: true }).tap();
   app.server.service.clear();
   await page.getByText('一键登录 138****0001').tap();
   await page.waitForURL('**/doctor');
