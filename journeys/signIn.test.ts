@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
 import { people } from '../server/people/data.ts';
 import { sentCodes } from '../server/people/signInCodes.ts';
-import { useApp } from './app.ts';
+import { onTop, useApp } from './app.ts';
 import { passCaptcha } from './captcha.ts';
 
 const app = useApp();
@@ -59,10 +59,12 @@ test('a code signs in whoever has an account: once, and after a wrong digit was 
   const wrong = `${code.slice(0, 3)}${(Number(code[3]) + 1) % 10}`;
   await codeField(page).fill(wrong);
   await shown(page, '验证码错误');
-  app.server.service.answerNext('POST /v2/login/account/check', { delay: 600 });
+  app.server.service.answerNext('POST /v2/login/account/check', { delay: 2000 });
   await codeField(page).press('Backspace');
+  const next = (await onTop(page).getByRole('button', { name: '下一步' }).boundingBox())!;
   await codeField(page).press(code[3]!);
-  await tap(page, '下一步');
+  // An impatient finger, while the code is already on its way.
+  await page.touchscreen.tap(next.x + 20, next.y + 20);
   await page.waitForURL('**/doctor');
   expect(sent('/v2/login/account/check')).toHaveLength(2);
   expect(sent('/v2/login/code_login')).toMatchObject([{ body: { account: KNOWN, code, type: 1 } }]);
