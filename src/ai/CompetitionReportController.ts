@@ -1,10 +1,9 @@
-import { apiError, errorText, HttpFailure, toApiError } from '../net/index.ts';
+import { apiError, errorText, HttpFailure, ResponseError, toApiError } from '../net/index.ts';
 import { bool, lenientText, record } from '../records/index.ts';
 import { family, keptHolder, PageStatus, pageStatus, type Ref, StateHolder } from '../state/index.ts';
 import { AiServicesApi } from './AiServicesApi.ts';
 import { CompetitionQuota, CompetitionReport } from './competitionRecords.ts';
 import { follow } from './following.ts';
-import type { Outcome } from './reportCalls.ts';
 
 export class CompetitionReportState extends record('CompetitionReportState', {
   report: CompetitionReport,
@@ -19,7 +18,7 @@ export class CompetitionReportState extends record('CompetitionReportState', {
   message: lenientText,
 }) {}
 
-const FAILED = '报告生成失败，请稍后重试';
+const [MADE, FAILED] = ['竞争力报告已生成', '报告生成失败，请稍后重试'];
 
 /** One job's report. It stays when its page closes, so that a report under way isn't paid twice. */
 export class CompetitionReportController extends StateHolder<CompetitionReportState> {
@@ -56,28 +55,25 @@ export class CompetitionReportController extends StateHolder<CompetitionReportSt
     }
   };
 
-  createReport = async (): Promise<Outcome> => {
-    if (this.state.creating) return { success: false, message: '报告生成中' };
+  /** Brings what the person reads when it is made. */
+  createReport = async (): Promise<string> => {
+    if (this.state.creating) throw new ResponseError(0, '报告生成中');
     this.begin();
     this.setState(this.state.with({ creating: true }));
-    const outcome = await this.create();
-    this.setState(this.state.with({ creating: false }));
-    return this.alive ? outcome : { success: false, message: '页面已关闭' };
-  };
-
-  private async create(): Promise<Outcome> {
     try {
       const { data } = await AiServicesApi.createCompetitionReport(this.jobId);
-      if (!data?.success) return { success: false, message: data?.message || FAILED };
-      if (!data.data) return { success: false, message: '报告数据解析失败，请稍后重试' };
+      if (!data?.success) throw new ResponseError(0, data?.message || FAILED);
+      if (!data.data) throw new ResponseError(0, '报告数据解析失败，请稍后重试');
       this.show(data.data);
-      return { success: true, message: data.message || '竞争力报告已生成' };
+      return data.message || MADE;
     } catch (failure) {
-      const isRefused = failure instanceof HttpFailure && failure.kind === 'badResponse';
-      if (!isRefused && (await this.findReport())) return { success: true, message: '竞争力报告已生成' };
-      return { success: false, message: errorText(toApiError(failure), FAILED) };
+      const isLost = failure instanceof HttpFailure && failure.kind !== 'badResponse';
+      if (isLost && (await this.findReport())) return MADE;
+      throw new ResponseError(0, errorText(failure, FAILED));
+    } finally {
+      this.setState(this.state.with({ creating: false }));
     }
-  }
+  };
 
   /** The report may be made and paid although its reply was lost. */
   private async findReport(): Promise<boolean> {

@@ -1,28 +1,19 @@
 import { useState } from 'preact/hooks';
-import { useAfterFirstFrame, useHolder, useRoute, useShownAgain, useWatch } from '../pages/index.ts';
+import { useAfterFirstFrame, useHolder, useShownAgain, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
-import { showAppDialog } from '../ui/dialog.tsx';
+import { confirmed } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { LoadingView } from '../ui/LoadingView.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { ScoreRing, TriangleChart } from '../ui/painters.tsx';
 import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
-import { showToast } from '../ui/toast.tsx';
 import { competitionReportProvider } from './CompetitionReportController.ts';
 import { AiTab, DataTab } from './CompetitionTabs.tsx';
 import type { CompetitionReport } from './competitionRecords.ts';
 import { beatenText, competitionQuotaText, competitionVerdict } from './competitionTexts.ts';
-import {
-  BlueCard,
-  Bullet,
-  Dial,
-  openPackages,
-  ReportCard,
-  ReportFootnote,
-  ReportTabs,
-  showRefusal,
-} from './reportViews.tsx';
+import { makeReport, openPackages } from './makeReport.ts';
+import { BlueCard, Bullet, Dial, ReportCard, ReportFootnote, ReportTabs } from './reportViews.tsx';
 
 const GROUP = 'COMPETITION_ANALYSIS';
 
@@ -60,25 +51,16 @@ function GenerateView({ jobId }: { jobId: number }) {
   const provider = competitionReportProvider(jobId);
   const { createReport } = useHolder(provider);
   const { quota, message, creating } = useWatch(provider);
-  const route = useRoute();
 
   const generate = async () => {
-    const { success, message: outcome } = await createReport();
-    if (!route.isOpen()) return;
-    if (success) showToast(outcome);
-    else await showRefusal(outcome, { short: '分析次数不足', other: '暂无法生成报告' }, GROUP);
-  };
-  const ask = () =>
-    showAppDialog({
+    const question = {
       title: '生成竞争力报告',
       message: '本次分析将消耗 1 次 AI 竞争力分析权益，是否继续？',
-      cancelText: '取消',
       confirmText: '确认生成',
-      onConfirm(close) {
-        close();
-        void generate();
-      },
-    });
+    };
+    if (await confirmed(question))
+      await makeReport(createReport, { group: GROUP, short: '分析次数不足', other: '暂无法生成报告' });
+  };
   return (
     <div class="px-15 pt-12 pb-28 flex flex-col gap-12">
       <BlueCard>
@@ -111,7 +93,7 @@ function GenerateView({ jobId }: { jobId: number }) {
         type="button"
         disabled={creating}
         class={`min-h-48 rounded-24 text-16 font-bold ${creating ? 'bg-second text-tertiary' : 'gilded'}`}
-        onClick={() => void ask()}
+        onClick={() => void generate()}
       >
         {creating ? '报告生成中...' : '生成竞争力报告'}
       </button>

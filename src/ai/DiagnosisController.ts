@@ -4,7 +4,6 @@ import { bool, record } from '../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
 import { AiServicesApi } from './AiServicesApi.ts';
 import { follow } from './following.ts';
-import type { Outcome } from './reportCalls.ts';
 
 /** How far the AI is with its part of a report. */
 export const AiStatus = { none: 0, running: 1, finished: 2, failed: 3 } as const;
@@ -18,8 +17,6 @@ export class DiagnosisState extends record('DiagnosisState', {
   /** The AI's progress is followed. */
   polling: bool.or(false),
 }) {}
-
-const FAILED = '诊断失败，请稍后重试';
 
 function makeTraceId(): string {
   const digits = Array.from({ length: 8 }, () => Math.floor(Math.random() * 36).toString(36));
@@ -39,51 +36,44 @@ export class DiagnosisController extends StateHolder<DiagnosisState> {
     try {
       const { data } = await AiServicesApi.getLatestDiagnosis();
       if (!current()) return true;
-      if (!data?.report || data.report.ai.status === AiStatus.none) return await this.startFirstDiagnosis();
-      this.show(data.report);
+      if (data?.report && data.report.ai.status !== AiStatus.none) this.show(data.report);
+      else await this.create();
       return true;
     } catch (failure) {
-      if (current()) this.fail(toApiError(failure));
+      // What was there stays in sight.
+      const status = this.state.report ? undefined : PageStatus.errorState;
+      if (current()) this.setState(this.state.with({ status, error: toApiError(failure) }));
       return false;
     }
   };
 
-  private async startFirstDiagnosis(): Promise<boolean> {
-    const { success, message } = await this.startDiagnosis();
-    if (!success) this.fail(new ResponseError(0, message));
-    return success;
-  }
-
-  /** What was there stays in sight. */
-  private fail(error: DiagnosisState['error']) {
-    const status = this.state.report ? undefined : PageStatus.errorState;
-    this.setState(this.state.with({ status, error }));
-  }
-
-  startDiagnosis = async (): Promise<Outcome> => {
-    if (this.state.submitting) return { success: false, message: '诊断提交中' };
+  /** Brings what the person reads when it is made. */
+  startDiagnosis = async (): Promise<string> => {
+    if (this.state.submitting) throw new ResponseError(0, '诊断提交中');
     this.begin();
-    this.setState(this.state.with({ submitting: true }));
-    const outcome = await this.create();
-    this.setState(this.state.with({ submitting: false }));
-    return this.alive ? outcome : { success: false, message: '页面已关闭' };
+    return this.create();
   };
 
-  private async create(): Promise<Outcome> {
+  private async create(): Promise<string> {
     const traceId = (this.unanswered ??= makeTraceId());
+    this.setState(this.state.with({ submitting: true }));
     try {
       const { data } = await AiServicesApi.createDiagnosis(traceId);
       this.unanswered = null;
-      if (!data?.report) return { success: false, message: '诊断报告生成失败，请稍后重试' };
+      if (!data?.report) throw new ResponseError(0, '诊断报告生成失败，请稍后重试');
       this.show(data.report);
-      return { success: true, message: data.message || '诊断报告已生成' };
+      return data.message || '诊断报告已生成';
     } catch (failure) {
       if (failure instanceof HttpFailure && failure.kind === 'badResponse') this.unanswered = null;
-      return { success: false, message: errorText(toApiError(failure), FAILED) };
+      throw new ResponseError(0, errorText(failure, '诊断失败，请稍后重试'));
+    } finally {
+      this.setState(this.state.with({ submitting: false }));
     }
   }
 
   private show(report: DiagnosisReport) {
+    // A new one is what the lost reply would have brought.
+    if (report.report_meta.report_id !== this.state.report?.report_meta.report_id) this.unanswered = null;
     const isWanted = this.begin('analysis');
     const polling = report.ai.status === AiStatus.running;
     this.setState(this.state.with({ report, polling, status: PageStatus.dataFetchState, error: null }));
@@ -104,22 +94,18 @@ export class DiagnosisController extends StateHolder<DiagnosisState> {
     if (isWanted()) this.setState(this.state.with({ polling: false }));
   }
 
-  /** Null when the AI is at it again, or why not. */
-  retryAiAnalysis = async (): Promise<string | null> => {
+  /** Sets the AI to it again. */
+  retryAiAnalysis = async (): Promise<void> => {
     const { report } = this.state;
-    if (!report) return '暂无诊断报告';
-    try {
-      await AiServicesApi.retryDiagnosisAi(report.report_meta.report_id);
-    } catch (failure) {
-      return errorText(toApiError(failure), '重试失败，请稍后重试');
-    }
+    if (!report) throw new ResponseError(0, '暂无诊断报告');
+    await AiServicesApi.retryDiagnosisAi(report.report_meta.report_id);
     if (this.state.report === report)
       this.show(report.with({ ai: report.ai.with({ status: AiStatus.running, error_message: '' }) }));
-    return null;
   };
 
   /** Another diagnosis would say the same. Who can't be told may try. */
   isResumeUnchanged = async (): Promise<boolean> => {
+    if (this.unanswered) await this.load();
     const diagnosedAt = this.state.report?.created_at ?? 0;
     try {
       const changedAt = (await AiServicesApi.getResumeStamp()).data?.resume.updated_at ?? 0;

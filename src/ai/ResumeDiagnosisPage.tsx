@@ -4,13 +4,14 @@ import { useAfterFirstFrame, useHolder, useRoute, useSetUp, useWatch } from '../
 import type { DiagnosisReport } from '../records/diagnosis.ts';
 import { PageStatus } from '../state/index.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
-import { showAppDialog } from '../ui/dialog.tsx';
+import { confirmed, showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { LoadingView } from '../ui/LoadingView.tsx';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { GaugeArc } from '../ui/painters.tsx';
+import { perform } from '../ui/perform.ts';
 import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
 import { Spinner } from '../ui/Spinner.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderView.tsx';
@@ -18,18 +19,9 @@ import { showToast } from '../ui/toast.tsx';
 import { AiStatus, diagnosisControllerProvider } from './DiagnosisController.ts';
 import { ActionsTab, AnalysisTab } from './DiagnosisTabs.tsx';
 import { actionCount, diagnosisGradeOf } from './diagnosisTexts.ts';
-import { isQuotaShortMessage } from './reportCalls.ts';
+import { isQuotaShortMessage, makeReport, openPackages } from './makeReport.ts';
 import { tones } from './reportTones.ts';
-import {
-  AiAtWork,
-  BlueCard,
-  Dial,
-  OutlinedPill,
-  openPackages,
-  ReportFootnote,
-  ReportTabs,
-  showRefusal,
-} from './reportViews.tsx';
+import { AiAtWork, BlueCard, Dial, OutlinedPill, ReportFootnote, ReportTabs } from './reportViews.tsx';
 
 const GROUP = 'RESUME_DIAGNOSIS';
 
@@ -101,12 +93,10 @@ interface ReportProps {
 }
 
 function Report({ report, tab, onSelect }: ReportProps) {
-  const route = useRoute();
   const { retryAiAnalysis } = useHolder(diagnosisControllerProvider);
-  const [retry] = useOneAtATime(async () => {
-    const refusal = await retryAiAnalysis();
-    if (route.isOpen()) showToast(refusal ?? '已重新提交 AI 分析');
-  });
+  const [retry] = useOneAtATime(() =>
+    perform(retryAiAnalysis, { done: '已重新提交 AI 分析', otherwise: '重试失败，请稍后重试', tell: showToast }),
+  );
   const { ai } = report;
   return (
     <div class="px-15 pt-12 pb-28 flex flex-col gap-12">
@@ -187,32 +177,23 @@ function DiagnoseAgain({ report }: { report: DiagnosisReport }) {
   const { isResumeUnchanged, startDiagnosis } = useHolder(diagnosisControllerProvider);
   const submitting = useWatch(diagnosisControllerProvider, (state) => state.submitting);
 
-  const diagnose = async () => {
-    const { success, message } = await startDiagnosis();
-    if (!route.isOpen()) return;
-    if (success) showToast(message);
-    else await showRefusal(message, { short: '诊断次数不足', other: '诊断失败' }, GROUP);
-  };
-  const [ask, asking] = useOneAtATime(async () => {
+  const [diagnose, asking] = useOneAtATime(async () => {
     const isUnchanged = await isResumeUnchanged();
     if (!route.isOpen()) return;
     if (isUnchanged) return void showToast('简历较上次诊断无更新，完善简历后再重新诊断');
     const last = report.created_at_text && `\n上次诊断：${report.created_at_text}`;
-    void showAppDialog({
+    const question = {
       title: '重新 AI 诊断',
       message: `本次诊断将消耗 1 次 AI 简历诊断权益，是否继续？若简历无更新，诊断结果不会有变化。${last}`,
-      cancelText: '取消',
       confirmText: '确认诊断',
-      onConfirm(close) {
-        close();
-        void diagnose();
-      },
-    });
+    };
+    if (await confirmed(question))
+      await makeReport(startDiagnosis, { group: GROUP, short: '诊断次数不足', other: '诊断失败' });
   });
   return (
     <p class="mt-6 text-center">
       <OutlinedPill
-        onClick={submitting || asking ? undefined : ask}
+        onClick={submitting || asking ? undefined : diagnose}
         label={
           <>
             <Icon name="refresh" size={16} />

@@ -3,7 +3,7 @@ import { DiagnosisReport } from '../records/diagnosis.ts';
 import { CompetitionAnalysisPoint, CompetitionMatchItem, CompetitionReport } from './competitionRecords.ts';
 import { comparisons, matchTone, radarScores } from './competitionTexts.ts';
 import { actionCount, actionRoute, highlights, orderedDimensions } from './diagnosisTexts.ts';
-import { isQuotaShortMessage } from './reportCalls.ts';
+import { isQuotaShortMessage } from './makeReport.ts';
 import { tones } from './reportTones.ts';
 
 test.each([

@@ -1,9 +1,6 @@
 import type { ComponentChildren } from 'preact';
-import { pushLocation } from '../pages/index.ts';
-import { showAppDialog } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { ActivitySpinner } from '../ui/Spinner.tsx';
-import { isQuotaShortMessage } from './reportCalls.ts';
 import { type Tone, tones } from './reportTones.ts';
 
 interface PartProps {
@@ -162,25 +159,3 @@ export const OutlinedPill = ({ label, onClick }: { label: ComponentChildren; onC
 export const ReportFootnote = ({ children }: { children: ComponentChildren }) => (
   <p class="px-20 pt-6 text-center text-11 leading-[1.6] text-tertiary text-pretty">{children}</p>
 );
-
-type UsesGroup = 'RESUME_DIAGNOSIS' | 'COMPETITION_ANALYSIS';
-
-/** True when more uses were bought. */
-export const openPackages = async (group: UsesGroup): Promise<boolean> =>
-  (await pushLocation('/my/benefit', { group })) === true;
-
-/** Says why there is no report; who has no uses left can buy some, and finds the message again when they didn't. */
-export function showRefusal(
-  message: string,
-  titles: { short: string; other: string },
-  group: UsesGroup,
-): Promise<void> {
-  if (!isQuotaShortMessage(message))
-    return showAppDialog({ title: titles.other, message, cancelText: '取消', confirmText: '我知道了' });
-  return showAppDialog({
-    ...{ title: titles.short, message, cancelText: '取消', confirmText: '购买次数包' },
-    onConfirm: async (close) => {
-      if (await openPackages(group)) close();
-    },
-  });
-}

@@ -42,30 +42,42 @@ test('The first diagnosis begins by itself; what was improved since counts in th
 
   await ResumeApi.saveBase({ description: '六年重症监护经验，独立管理呼吸机与血液净化。'.repeat(4) });
   expect(await diagnosis().isResumeUnchanged()).toBe(false);
-  expect(await soon(diagnosis().startDiagnosis())).toMatchObject({ success: false, message: /次数不足/ });
+  await soon(
+    expect(diagnosis().startDiagnosis()).rejects.toHaveProperty('message', expect.stringContaining('次数不足')),
+  );
   expect(diagnosis().state).toMatchObject({ report: first, submitting: false });
 
   const bought = { user_id: 1001, asset_code: 'RESUME_DIAGNOSIS', amount: 1 } as const;
   moveAsset(phone.service.db, { ...bought, remark: '', biz_type: 'ORDER' });
-  const [made, second] = await soon(Promise.all([diagnosis().startDiagnosis(), diagnosis().startDiagnosis()]));
-  expect([made, second]).toMatchObject([{ success: true }, { success: false, message: '诊断提交中' }]);
+  const made = diagnosis().startDiagnosis();
+  await expect(diagnosis().startDiagnosis()).rejects.toMatchObject({ message: '诊断提交中' });
+  await soon(made);
   expect(diagnosis().state.report!.report_meta.total_score).toBeGreaterThan(first.report_meta.total_score);
 });
 
 const finished = { report_meta: { report_id: 7 }, ai: { status: 2 } };
 
-test('A diagnosis whose reply was lost is asked for under the same id, another one is not', async () => {
-  phone.service.answerAlways(DIAGNOSIS, { data: { report: finished } });
+test('A diagnosis whose reply was lost is asked for under the same id until it is found, another one is not', async () => {
+  phone.service.answerNext(DIAGNOSIS, { data: { report: finished } });
   await diagnosis().load();
-  phone.service.requests.length = 0;
-  for (const answer of [{ drop: true }, { data: { report: finished } }, { status: 500, msg: '忙' }, { data: {} }]) {
+  const diagnose = async (answer: object) => {
     phone.service.answerNext(DIAGNOSE, answer);
-    await diagnosis().startDiagnosis();
-  }
-  const [lost, found, refused, last] = sentTo(DIAGNOSE).map(({ body }) => body.trace_id);
+    await diagnosis()
+      .startDiagnosis()
+      .catch(() => {});
+    return sentTo(DIAGNOSE).at(-1)!.body.trace_id;
+  };
+  const made = { data: { report: finished } };
+  const lost = await diagnose({ drop: true });
   expect(lost).toMatch(/^[0-9a-z]{16}$/);
-  expect(found).toBe(lost);
-  expect(new Set([lost, refused, last]).size).toBe(3);
+  expect(await diagnose(made)).toBe(lost);
+
+  const next = await diagnose({ drop: true });
+  phone.service.answerNext(DIAGNOSIS, { data: { report: { ...finished, report_meta: { report_id: 8 } } } });
+  expect(await diagnosis().isResumeUnchanged()).toBe(false);
+  expect(diagnosis().state.report?.report_meta.report_id).toBe(8);
+  const others = [await diagnose({ status: 500, msg: '忙' }), await diagnose({ data: {} }), await diagnose(made)];
+  expect(new Set([lost, next, ...others]).size).toBe(5);
 });
 
 test('A failed reload keeps the report; without one the page says what is the matter', async () => {
@@ -89,13 +101,13 @@ test('A failed analysis is tried again and followed, but not for ever', async ()
   phone.service.answerNext(DIAGNOSIS, { data: { report: { ...finished, ai: { status: 3, error_message: '超时' } } } });
   await diagnosis().load();
   phone.service.answerNext(`${DIAGNOSE}/:id/ai-retry`, { status: 500, msg: '请稍后' });
-  expect(await diagnosis().retryAiAnalysis()).toBe('请稍后');
+  await expect(diagnosis().retryAiAnalysis()).rejects.toThrow('请稍后');
   expect(diagnosis().state.report?.ai.status).toBe(3);
 
   phone.service.answerNext(`${DIAGNOSE}/:id/ai-retry`, { data: null });
   phone.service.answerAlways(AI_STATUS, { data: { ai_status: 1 } });
   phone.service.requests.length = 0;
-  expect(await diagnosis().retryAiAnalysis()).toBeNull();
+  await diagnosis().retryAiAnalysis();
   await until(diagnosisControllerProvider, ({ polling }) => !polling);
   expect(sentTo('GET /v1/candidate/resume/diagnosis/7/ai-status')).toHaveLength(40);
   expect(diagnosis().state.report?.ai.status).toBe(1);
@@ -111,7 +123,7 @@ test('A comparison is made once, counted, and followed until the AI has finished
   await competition().load();
   const { status, quota } = competition().state;
   expect(status).toBe(PageStatus.emptyDataState);
-  expect(await soon(competition().createReport())).toMatchObject({ success: true });
+  await soon(competition().createReport());
   expect(competition().state).toMatchObject({ polling: true, report: { ai_analysis: { status: 'PROCESSING' } } });
   await until(competitionReportProvider(JOB), ({ polling }) => !polling);
   expect(competition().state.report?.ai_analysis?.advantages).not.toHaveLength(0);
@@ -122,15 +134,17 @@ test('A comparison is made once, counted, and followed until the AI has finished
 const report = { overall: { score: 80 } };
 
 test.each([
-  ['refused', { status: 402, msg: '次数不足' }, null, { success: false, message: '次数不足' }],
-  ['declined', { data: { success: false, message: '人数较少' } }, null, { success: false, message: '人数较少' }],
-  ['empty', { data: { success: true, data: {} } }, null, { success: false, message: '报告数据解析失败，请稍后重试' }],
-  ['lost before it was made', { drop: true }, null, { success: false, message: '网络异常，请稍后重试' }],
-  ['lost after it was made', { drop: true }, report, { success: true, message: '竞争力报告已生成' }],
-])('A comparison that is %s', async (_, answer, kept, outcome) => {
+  ['refused', { status: 402, msg: '次数不足' }, null, '次数不足'],
+  ['declined', { data: { success: false, message: '人数较少' } }, null, '人数较少'],
+  ['empty', { data: { success: true, data: {} } }, null, '报告数据解析失败，请稍后重试'],
+  ['lost before it was made', { drop: true }, null, '网络异常，请稍后重试'],
+  ['lost after it was made', { drop: true }, report, '竞争力报告已生成'],
+])('A comparison that is %s', async (_, answer, kept, told) => {
   phone.service.answerNext(COMPARE, answer);
   phone.service.answerAlways(REPORT, { data: kept });
-  expect(await competition().createReport()).toEqual(outcome);
+  const made = competition().createReport();
+  if (kept) expect(await made).toBe(told);
+  else await expect(made).rejects.toMatchObject({ message: told });
   expect(competition().state).toMatchObject({ creating: false, report: kept });
 });
 
