@@ -51,14 +51,17 @@ const HOSTILE = `
 <p><a href="#end">到末尾</a></p><table><tr><th>岗位</th></tr><tr><td>${'护士'.repeat(30)}</td></tr></table>
 <div style="height:1px"></div>${'<p>条件</p>'.repeat(80)}<h3 id="end">末尾</h3>`;
 
-test('text from outside is shown without what could do harm, and its own links lead through it', async () => {
+async function openAnnouncementOf(html: string) {
   const cipher = createCipheriv('aes-256-cbc', config.announcementContentKey, config.announcementContentIv);
-  const content = Buffer.concat([cipher.update(HOSTILE), cipher.final()]).toString('base64');
+  const content = Buffer.concat([cipher.update(html), cipher.final()]).toString('base64');
   const page = await openRecruitment();
   app.server.service.answerNext('POST /v3/gonggao/detail', { data: { detail: { id: 1, title: '外来文字', content } } });
   await page.getByRole('article').first().getByRole('button').first().tap();
+  return { page, text: page.locator('.html-text') };
+}
 
-  const text = page.locator('.html-text');
+test('text from outside is shown without what could do harm, and its own links lead through it', async () => {
+  const { page, text } = await openAnnouncementOf(HOSTILE);
   await text.getByText('正文').tap();
   await text.getByText('链接').tap();
   expect(await text.locator('script, svg, iframe, form, input, [onclick], [href^=javascript]').count()).toBe(0);
@@ -70,4 +73,44 @@ test('text from outside is shown without what could do harm, and its own links l
   expect(await isInSight()).toBe(false);
   await text.getByText('到末尾').tap();
   await expect.poll(isInSight).toBe(true);
+});
+
+const inks = ['#fff', 'yellow', '#0f0', '#f00', '#222', 'navy'];
+const PIXEL = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
+const PASTED = `${inks.map((ink) => `<p style="background:#c00;color:${ink}">截止</p>`).join('')}
+<center>公告</center><img src="${PIXEL}"><img src="data:image/svg+xml,<svg/>">`;
+
+/** How well each coloured text stands out from the card that it lies on. */
+const contrasts = () => {
+  const canvas = document.createElement('canvas').getContext('2d', { willReadFrequently: true })!;
+  const light = (colour: string) => {
+    canvas.fillStyle = colour;
+    canvas.fillRect(0, 0, 1, 1);
+    const [r, g, b] = [...canvas.getImageData(0, 0, 1, 1).data].map((part) => {
+      const share = part / 255;
+      return share > 0.04045 ? ((share + 0.055) / 1.055) ** 2.4 : share / 12.92;
+    });
+    return 0.2126 * r! + 0.7152 * g! + 0.0722 * b! + 0.05;
+  };
+  const ground = light(getComputedStyle(document.querySelector('.html-text')!.parentElement!).backgroundColor);
+  return [...document.querySelectorAll('.html-text .ink')].map((text) => {
+    const ink = light(getComputedStyle(text).color);
+    return Math.max(ink, ground) / Math.min(ink, ground);
+  });
+};
+
+test('a pasted text can be read in both themes, whatever its colours, and keeps its pictures', async () => {
+  const { page, text } = await openAnnouncementOf(PASTED);
+  await text.getByText('公告').waitFor();
+  for (const theme of ['light', 'dark']) {
+    await page.evaluate((name) => document.documentElement.setAttribute('data-theme', name), theme);
+    const found = await page.evaluate(contrasts);
+    expect(found).toHaveLength(inks.length);
+    expect(Math.min(...found), theme).toBeGreaterThan(4.5);
+  }
+  expect(await text.getByText('公告').evaluate((element) => getComputedStyle(element).textAlign)).toBe('center');
+  expect(await text.locator('img').evaluateAll((images) => images.map((one) => one.getAttribute('src')))).toEqual([
+    PIXEL,
+  ]);
+  expect(await text.getByText('图片加载失败').count()).toBe(1);
 });

@@ -209,22 +209,26 @@ const names: Record<string, string> = {
   certificate: '执业资质',
 };
 
+/** People with the same value share a rank, so a good rank alone says little: it counts who was left behind. */
 function analyse(blocks: Record<string, ReturnType<typeof compare>>, own: Fields, job: Job, total: number): Fields {
   const ranked = Object.entries(names)
-    .map(([key, name]) => ({ name, rank: blocks[key]!.rank }))
-    .sort((one, other) => one.rank - other.rank);
-  const point = ({ name, rank }: (typeof ranked)[number]) => ({
-    title: `${name}排第 ${rank}`,
-    description: rank === 1 ? `${total} 位投递者中没有人超过你` : `前面还有 ${rank - 1} 位投递者`,
-  });
-  const isAhead = ({ rank }: (typeof ranked)[number]) => rank <= total / 2;
-  const behind = ranked.filter((one) => !isAhead(one));
+    .map(([key, name]) => ({ name, rank: blocks[key]!.rank, beaten: blocks[key]!.percentile }))
+    .sort((one, other) => other.beaten - one.beaten);
+  const ahead = ranked.filter(({ beaten }) => beaten >= 50);
+  const behind = ranked.filter(({ rank, beaten }) => beaten < 50 && percentOf(rank - 1, total - 1) > beaten);
   const department = own.job_history_list?.[0]?.department;
+  const best = ahead[0] ? `${ahead[0].name}是你的主要筹码` : '你与多数投递者条件相近';
   return {
-    summary: `应聘“${job.title}”时，${ranked[0]!.name}是你的主要筹码${department ? `，${department}的经历请放在开头讲` : ''}。${
+    summary: `应聘“${job.title}”时，${best}${department ? `，${department}的经历请放在开头讲` : ''}。${
       behind.length > 0 ? `${behind.at(-1)!.name}相对靠后，可以用具体案例来弥补。` : '各方面都没有明显短板。'
     }`,
-    advantages: ranked.filter(isAhead).map(point),
-    disadvantages: behind.map(point),
+    advantages: ahead.map(({ name, beaten }) => ({
+      title: `${name}有优势`,
+      description: `超过 ${Math.round(beaten)}% 的投递者`,
+    })),
+    disadvantages: behind.map(({ name, rank }) => ({
+      title: `${name}排第 ${rank}`,
+      description: `${total} 位投递者中，前面还有 ${rank - 1} 位`,
+    })),
   };
 }

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { isLoggedIn } from '../net/index.ts';
-import { pushLocation, pushPage, useHolder, useSetUp, useWatch } from '../pages/index.ts';
+import { pushLocation, useHolder, useSetUp, useWatch } from '../pages/index.ts';
 import { ensureWeChatRegistered } from '../platform/wechat.ts';
 import { PageStatus } from '../state/index.ts';
 import { Page } from '../ui/Page.tsx';
@@ -11,7 +11,6 @@ import { showToast } from '../ui/toast.tsx';
 import { AnnouncementContentCard } from './AnnouncementContentCard.tsx';
 import { announcementDetailProvider } from './AnnouncementDetailController.ts';
 import { AnnouncementAttachmentsCard, showAttachmentsSheet } from './attachments.tsx';
-import { AnnouncementOriginPage } from './pages.ts';
 import type { AnnouncementDetail, AnnouncementDetailData } from './records.ts';
 import { SubscribeButton } from './SubscribeButton.tsx';
 import { AnnouncementSharing } from './sharing.tsx';
@@ -115,7 +114,7 @@ function AnnouncementFactsCard({ detail, isSubscribed }: FactsProps) {
         <button
           type="button"
           class="max-w-full min-h-40 -mt-8 flex items-center active:opacity-60"
-          onClick={() => void pushPage(<AnnouncementOriginPage origin={origin} />)}
+          onClick={() => void pushLocation('/gongzhao/origin', origin)}
         >
           <span class="shrink-0 text-secondary">发布单位：</span>
           <span class="truncate text-link underline underline-offset-3 decoration-outline">{origin}</span>

@@ -1,13 +1,12 @@
 import { useState } from 'preact/hooks';
 import { errorText, isLoggedIn, needsLogin } from '../net/index.ts';
-import { pushLocation, pushPage, useEvent, useSetUp, useWatch } from '../pages/index.ts';
+import { pushLocation, useEvent, useSetUp, useWatch } from '../pages/index.ts';
 import { Page } from '../ui/Page.tsx';
 import { PagedListView } from '../ui/PagedListView.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { publisherAnnouncementsProvider } from './announcementLists.ts';
 import { announcementCard, subscriptionChoice } from './cardActions.tsx';
-import { AnnouncementSubscriptionPage } from './pages.ts';
 import { SheetRows } from './SheetRows.tsx';
 import { SubscribeButton } from './SubscribeButton.tsx';
 import { isOriginSubscribed, SubscriptionChangedEvent } from './subscriptions.ts';
@@ -45,7 +44,7 @@ function PublisherHeader({ origin }: { origin: string }) {
     const manage = {
       title: '订阅管理',
       note: '编辑管理订阅的单位',
-      onClick: () => pushPage(<AnnouncementSubscriptionPage />),
+      onClick: () => pushLocation('/gongzhao/subscribe_setting'),
     };
     return showModalSheet((close) => (
       <SheetRows choices={[subscriptionChoice(origin, isSubscribed === true), manage]} close={close} />

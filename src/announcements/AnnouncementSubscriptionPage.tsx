@@ -1,4 +1,4 @@
-import { pushPage, pushSlideUpRoute, useHolder, useWatch } from '../pages/index.ts';
+import { pushLocation, pushSlideUpRoute, useHolder, useWatch } from '../pages/index.ts';
 import { PageStatus } from '../state/index.ts';
 import { SuggestInputPage } from '../subjects/writing/pages.ts';
 import { Icon } from '../ui/Icon.tsx';
@@ -7,7 +7,6 @@ import { PageStateView } from '../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { perform } from '../ui/perform.ts';
 import { ToggleSwitch } from '../ui/ToggleSwitch.tsx';
-import { AnnouncementOriginPage } from './pages.ts';
 import type { InstitutionSubscription } from './records.ts';
 import { subscribeTo, unsubscribeFrom } from './subscriptionActions.tsx';
 import { subscriptionsProvider } from './subscriptions.ts';
@@ -61,7 +60,7 @@ function SubscriptionRow({ subscription }: { subscription: InstitutionSubscripti
       <button
         type="button"
         class="flex-1 min-w-0 py-12 text-left active:opacity-60"
-        onClick={() => void pushPage(<AnnouncementOriginPage origin={name} />)}
+        onClick={() => void pushLocation('/gongzhao/origin', name)}
       >
         <span class="block text-15 font-medium leading-[1.4] line-clamp-2 break-words">{name}</span>
         <span class={`mt-4 block text-12 ${isPushed ? 'text-secondary' : 'text-tertiary'}`}>

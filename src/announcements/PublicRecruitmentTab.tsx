@@ -1,17 +1,16 @@
 import { useState } from 'preact/hooks';
 import { isLoggedIn } from '../net/index.ts';
-import { pushLocation, pushPage, useWatch } from '../pages/index.ts';
+import { pushLocation, useWatch } from '../pages/index.ts';
 import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import { HeaderTabs } from '../ui/HeaderTabs.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { PublicRecruitmentListPage } from './PublicRecruitmentListPage.tsx';
-import { AnnouncementSubscriptionPage } from './pages.ts';
 import { SubscribedAnnouncementFeedPage } from './SubscribedAnnouncementFeedPage.tsx';
 
 /** What hospitals and authorities publish, and beside it what the candidate has subscribed to. */
 export function PublicRecruitmentTab() {
   const [index, choose] = useState(0);
-  const openSettings = () => (isLoggedIn() ? pushPage(<AnnouncementSubscriptionPage />) : pushLocation('/login'));
+  const openSettings = () => pushLocation(isLoggedIn() ? '/gongzhao/subscribe_setting' : '/login');
   return (
     <HeaderTabs
       tabs={['公开招聘', <SubscriptionLabel key="subscriptions" />]}

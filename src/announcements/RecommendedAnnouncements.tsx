@@ -1,10 +1,9 @@
-import { pushLocation, pushPage, useEvent, useHolder, useWatch } from '../pages/index.ts';
+import { pushLocation, useEvent, useHolder, useWatch } from '../pages/index.ts';
 import { NoticeCountersUpdatedEvent } from '../state/events.ts';
 import { PageStatus } from '../state/index.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { Spinner } from '../ui/Spinner.tsx';
 import { recommendedAnnouncementsProvider } from './announcementLists.ts';
-import { HotAnnouncementListPage } from './pages.ts';
 
 const MOST = 3;
 
@@ -38,7 +37,7 @@ export function RecommendedAnnouncements() {
       <button
         type="button"
         class="w-full min-h-44 px-15 pt-4 flex items-center text-left active:opacity-60"
-        onClick={() => void pushPage(<HotAnnouncementListPage />)}
+        onClick={() => void pushLocation('/gongzhao/hot_list')}
       >
         <h2 class="flex-1 text-16 font-semibold">热门推荐</h2>
         <span class="flex items-center text-12 text-tertiary">

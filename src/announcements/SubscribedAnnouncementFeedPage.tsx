@@ -1,5 +1,5 @@
 import { loginUserProvider } from '../net/index.ts';
-import { pushLocation, pushPage, useWatch } from '../pages/index.ts';
+import { pushLocation, useWatch } from '../pages/index.ts';
 import type { AnnouncementItem } from '../records/announcements.ts';
 import { AnnouncementCard } from '../subjects/announcements/AnnouncementListItem.tsx';
 import { Icon } from '../ui/Icon.tsx';
@@ -8,12 +8,11 @@ import { PlaceholderKind, StatusPlaceholderView } from '../ui/StatusPlaceholderV
 import { showTitledBottomSheet } from '../ui/sheet.tsx';
 import { showHideSheet, subscriptionChoice } from './cardActions.tsx';
 import { hiddenAnnouncementsProvider, shownInFeed } from './hiddenAnnouncements.ts';
-import { AnnouncementOriginPage, AnnouncementSubscriptionPage } from './pages.ts';
 import type { SubscriptionFeedGroup } from './records.ts';
 import { SheetRows } from './SheetRows.tsx';
 import { subscriptionFeedProvider } from './subscriptions.ts';
 
-const openSubscriptions = () => void pushPage(<AnnouncementSubscriptionPage />);
+const openSubscriptions = () => void pushLocation('/gongzhao/subscribe_setting');
 
 /** What the subscribed institutions have published, one after the other. */
 export function SubscribedAnnouncementFeedPage() {
@@ -50,7 +49,7 @@ const MORE_THAN = 2;
 function SubscriptionFeedGroupCard({ group }: { group: SubscriptionFeedGroup }) {
   const hidden = useWatch(hiddenAnnouncementsProvider);
   const origin = group.origin ?? '';
-  const openOrigin = () => void pushPage(<AnnouncementOriginPage origin={origin} />);
+  const openOrigin = () => void pushLocation('/gongzhao/origin', origin);
   const offer = () =>
     showTitledBottomSheet((close) => (
       <SheetRows

@@ -1,7 +1,7 @@
 import { saveToAlbum } from '../platform/album.ts';
 import { canLaunch, launch } from '../platform/launcher.ts';
 import { checkWeChatInstalled } from '../platform/wechat.ts';
-import { showAppDialog, showDialogRoute } from '../ui/dialog.tsx';
+import { confirmed, showDialogRoute } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { fetchPicture } from '../ui/media/posterImage.ts';
 import { NetworkImage } from '../ui/NetworkImage.tsx';
@@ -94,16 +94,15 @@ const saveGroupQrCode = (code: string | null): Promise<void> =>
     void showQrSavedHint();
   });
 
-const showQrSavedHint = (): Promise<void> =>
-  showAppDialog({
+async function showQrSavedHint(): Promise<void> {
+  const hint = {
     title: '提示',
     message: '二维码已保存到相册。请打开微信扫一扫，选择相册的群聊二维码，扫描加入群聊',
+    cancelText: undefined,
     confirmText: '好的',
-    onConfirm: async (close) => {
-      close();
-      await openWeChatScanner();
-    },
-  });
+  };
+  if (await confirmed(hint)) await openWeChatScanner();
+}
 
 const SCANNER = 'weixin://scan';
 

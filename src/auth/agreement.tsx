@@ -1,13 +1,12 @@
 import { useState } from 'preact/hooks';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { PrivacyPolicyLink, UserAgreementLink } from '../subjects/agreements/links.tsx';
-import { showAppDialog } from '../ui/dialog.tsx';
+import { confirmed } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 
 /** True when the person agrees; the documents open above the question. */
-export async function showLoginAgreementDialog(): Promise<boolean> {
-  let agreed = false;
-  await showAppDialog({
+export const showLoginAgreementDialog = (): Promise<boolean> =>
+  confirmed({
     content: (
       <p class="text-14 leading-[1.6]">
         请阅读并同意
@@ -18,13 +17,7 @@ export async function showLoginAgreementDialog(): Promise<boolean> {
     ),
     cancelText: '拒绝',
     confirmText: '同意',
-    onConfirm: (close) => {
-      agreed = true;
-      close();
-    },
   });
-  return agreed;
-}
 
 /** The check box of one sign-in screen. `ask` asks whoever hasn't ticked it, and ticks it for them. */
 export function useAgreement({ isKept = true } = {}) {

@@ -5,11 +5,12 @@ import { buy, type OrderToPay } from './purchase.ts';
 
 const orderUnlock = (jobId: number) =>
   JobInsightApi.unlock(jobId).catch((failure) => {
-    const isSignedOut = failure instanceof HttpFailure && (failure.status === 401 || failure.status === 403);
-    if (isSignedOut) throw new ResponseError(403, '登录状态已失效，请重新登录');
-    if (failure instanceof HttpFailure && failure.kind !== 'badResponse')
-      throw new ResponseError(0, '解锁失败，请稍后重试');
-    throw failure;
+    if (!(failure instanceof HttpFailure)) throw failure;
+    const { kind, status, message } = failure;
+    if (kind === 'badResponse') console.log(`[JobInsight] unlock 下单失败: status=${status} msg=${message}`);
+    else console.log(`[JobInsight] unlock 请求异常: ${kind} ${message}`);
+    if (status === 401 || status === 403) throw new ResponseError(403, '登录状态已失效，请重新登录');
+    throw new ResponseError(0, (kind === 'badResponse' && message) || '解锁失败，请稍后重试');
   });
 
 /** Buys the insight into one job. */

@@ -1,6 +1,6 @@
 import { useHolder, useWatch } from '../pages/index.ts';
 import { hotSearchKeywords } from '../records/options.ts';
-import { showAppDialog } from '../ui/dialog.tsx';
+import { confirmed } from '../ui/dialog.tsx';
 import { SearchWords } from '../ui/SearchWords.tsx';
 import { isUnitSuggestion, type JobSearchPageProvider } from './JobSearchPageNotifier.ts';
 import { JobSuggestions } from './JobSuggestions.tsx';
@@ -21,16 +21,9 @@ export function JobSearchPanel({ provider }: { provider: JobSearchPageProvider }
       />
     );
   }
-  const askToClear = () =>
-    void showAppDialog({
-      title: '温馨提示',
-      message: '确认清空历史搜索记录吗？',
-      cancelText: '取消',
-      onConfirm: (close) => {
-        page.clearHistory();
-        close();
-      },
-    });
+  const askToClear = async () => {
+    if (await confirmed({ title: '温馨提示', message: '确认清空历史搜索记录吗？' })) page.clearHistory();
+  };
   return (
     <>
       <SearchWords title="历史搜索" words={history} onPick={page.onHistoryOrHotTapped} onClear={askToClear} />

@@ -1,5 +1,5 @@
 import { type ComponentChild, h } from 'preact';
-import { useMemo, useRef } from 'preact/hooks';
+import { useMemo, useRef, useState } from 'preact/hooks';
 import { config } from '../platform/config.ts';
 import { relayed } from '../platform/http.ts';
 import { canLaunch, launch } from '../platform/launcher.ts';
@@ -20,11 +20,15 @@ const DROPPED = names(
 const EMPTY = names('br hr img');
 const TABLE_PARTS = names('table thead tbody tfoot tr');
 
-/** The whole address when it has one of these schemes; what has none belongs to our web site. */
-function safeAddress(address: string | null, schemes: readonly string[]): string | undefined {
+const LINK = /^(https?|mailto|tel):/;
+/** Pasted texts carry their pictures in themselves. */
+const PICTURE = /^(https?:|data:image\/(png|jpe?g|gif|webp|bmp)[;,])/i;
+
+/** The whole address when it is allowed; what has no scheme belongs to our web site. */
+function safeAddress(address: string | null, allowed: RegExp): string | undefined {
   try {
-    const url = new URL(address ?? '', `https://${config.webHost}/`);
-    return address && schemes.includes(url.protocol) ? url.href : undefined;
+    const { href } = new URL(address ?? '', `https://${config.webHost}/`);
+    return address && allowed.test(href) ? href : undefined;
   } catch {
     return undefined;
   }
@@ -35,8 +39,8 @@ const span = (element: Element, name: string) => Math.min(Math.max(Number(elemen
 /** Emphasis and alignment; sizes, fonts and backgrounds are the app's own. */
 function styleOf(element: HTMLElement): Record<string, string> {
   const { textAlign, textIndent, fontWeight, fontStyle, textDecorationLine, color } = element.style;
-  const align = textAlign || element.getAttribute('align') || '';
-  const ink = color || (element.tagName === 'FONT' && element.getAttribute('color')) || '';
+  const align = textAlign || element.getAttribute('align') || (element.localName === 'center' ? 'center' : '');
+  const ink = color || (element.localName === 'font' && element.getAttribute('color')) || '';
   const given = { textAlign: align, textIndent, fontWeight, fontStyle, textDecorationLine, '--ink': ink };
   return Object.fromEntries(Object.entries(given).filter(([, value]) => value));
 }
@@ -50,18 +54,12 @@ function propsOf(element: HTMLElement, name: string): Record<string, unknown> {
   };
   if (name === 'a') {
     const target = element.getAttribute('href');
-    const href = target?.startsWith('#') ? target : safeAddress(target, ['https:', 'http:', 'mailto:', 'tel:']);
+    const href = target?.startsWith('#') ? target : safeAddress(target, LINK);
     return { ...common, href };
   }
   if (name === 'img') {
-    const src = safeAddress(element.getAttribute('src'), ['https:', 'http:']);
-    return {
-      ...common,
-      src: src && relayed(src),
-      alt: element.getAttribute('alt') ?? '',
-      loading: 'lazy',
-      referrerpolicy: 'no-referrer',
-    };
+    const src = safeAddress(element.getAttribute('src'), PICTURE);
+    return { ...common, src: src && relayed(src), alt: element.getAttribute('alt') ?? '' };
   }
   if (name === 'td' || name === 'th')
     return { ...common, colSpan: span(element, 'colspan'), rowSpan: span(element, 'rowspan') };
@@ -80,7 +78,8 @@ function drawn(node: Node, key: number): ComponentChild {
   if (DROPPED.has(name)) return null;
   const children = EMPTY.has(name) ? undefined : [...element.childNodes].map(drawn);
   const props = { ...propsOf(element, name), key };
-  if (!KEPT.has(name)) return h('span', props, children);
+  if (name === 'img') return <Picture {...props} />;
+  if (!KEPT.has(name)) return h(name === 'center' ? 'div' : 'span', props, children);
   const view = h(name as 'p', props, children);
   return name === 'table' ? (
     <div key={key} class="html-table">
@@ -89,6 +88,13 @@ function drawn(node: Node, key: number): ComponentChild {
   ) : (
     view
   );
+}
+
+/** Says so when it can't be had: it may have held what the text is about. */
+function Picture(props: { src?: string }) {
+  const [failed, setFailed] = useState(!props.src);
+  if (failed) return <span class="text-tertiary">［图片加载失败］</span>;
+  return <img alt="" {...props} loading="lazy" referrerpolicy="no-referrer" onError={() => setFailed(true)} />;
 }
 
 /** Parsed without being run, and drawn anew from what is allowed: nothing of the source reaches the page as it is. */
