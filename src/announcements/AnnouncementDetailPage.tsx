@@ -10,7 +10,7 @@ import { TitleAction } from '../ui/TitleAction.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { AnnouncementContentCard } from './AnnouncementContentCard.tsx';
 import { announcementDetailProvider } from './AnnouncementDetailController.ts';
-import { AnnouncementAttachmentsCard, showAttachmentsSheet } from './attachments.tsx';
+import { AnnouncementAttachmentsCard } from './attachments.tsx';
 import type { AnnouncementDetail, AnnouncementDetailData } from './records.ts';
 import { SubscribeButton } from './SubscribeButton.tsx';
 import { AnnouncementSharing } from './sharing.tsx';
@@ -30,7 +30,6 @@ export function AnnouncementDetailPage({ id }: { id: number }) {
     if (!isLoggedIn()) return pushLocation('/login');
     await perform(detail.toggleCollect, { tell: showToast });
   };
-  const files = data?.detail?.files ?? [];
 
   return (
     <Page
@@ -46,17 +45,8 @@ export function AnnouncementDetailPage({ id }: { id: number }) {
       }
     >
       {data ? (
-        <div class={files.length > 0 ? 'pb-60' : 'pb-20'}>
+        <div class={data.detail?.files?.length ? 'pb-50' : 'pb-20'}>
           <Content id={id} data={data} />
-          {files.length > 0 && (
-            <button
-              type="button"
-              class="fixed left-1/2 -translate-x-1/2 bottom-[calc(env(safe-area-inset-bottom)+16px)] min-w-100 h-36 px-14 rounded-full bg-brand text-14 text-on-brand shadow-md active:opacity-80"
-              onClick={() => showAttachmentsSheet(files)}
-            >
-              {files.length}个附件
-            </button>
-          )}
         </div>
       ) : (
         <PageStateView

@@ -19,7 +19,7 @@ export function PublicRecruitmentListPage() {
         header={<RecommendedAnnouncements />}
         pinned={
           <div class="rounded-t-12 bg-surface">
-            <div class="px-8">
+            <div class="px-12">
               <PillTabBar
                 labels={noticeTypeOptions.map(({ value, text }) => (
                   <KindLabel key={value} kind={value as AnnouncementKind} text={text} />
@@ -46,7 +46,11 @@ function KindLabel({ kind, text }: { kind: AnnouncementKind; text: string }) {
     <span class="relative">
       {text}
       {hasNews && (
-        <span role="img" aria-label="有新消息" class="absolute -top-2 -right-8 size-6 rounded-full bg-urgent" />
+        <span
+          role="img"
+          aria-label="有新消息"
+          class="absolute -top-3 -right-9 size-6 rounded-full bg-urgent ring-2 ring-surface"
+        />
       )}
     </span>
   );

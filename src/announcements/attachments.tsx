@@ -1,3 +1,4 @@
+import type { RefObject } from 'preact';
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { Icon } from '../ui/Icon.tsx';
 import { fileExtensionFromUrl, supportedFileExtension } from '../ui/media/fileExtensions.ts';
@@ -21,19 +22,24 @@ const colourOf = ({ url, title }: AnnouncementAttachment) =>
 
 const FEW = 2;
 
+function useInSight(element: RefObject<HTMLElement | null>, options?: IntersectionObserverInit): boolean {
+  const [isInSight, setInSight] = useState(true);
+  useLayoutEffect(() => {
+    if (!element.current) return;
+    const observer = new IntersectionObserver(([entry]) => setInSight(entry?.isIntersecting === true), options);
+    observer.observe(element.current);
+    return () => observer.disconnect();
+  }, []);
+  return isInSight;
+}
+
 /** The files of an announcement. As long as a part of the card lies below the screen, a shadow lifts it off the page. */
 export function AnnouncementAttachmentsCard({ files }: { files: Files }) {
   const [expanded, setExpanded] = useState(false);
   const card = useRef<HTMLElement>(null);
-  const [isBelow, setBelow] = useState(false);
-  useLayoutEffect(() => {
-    if (!card.current) return;
-    // What has gone out above the screen was in sight.
-    const options = { rootMargin: '100000px 0px 0px', threshold: 1 };
-    const observer = new IntersectionObserver(([entry]) => setBelow(!entry?.isIntersecting), options);
-    observer.observe(card.current);
-    return () => observer.disconnect();
-  }, []);
+  // What has gone out above the screen was in sight.
+  const isBelow = !useInSight(card, { rootMargin: '100000px 0px 0px', threshold: 1 });
+  const isInSight = useInSight(card);
   return (
     <section
       ref={card}
@@ -67,12 +73,23 @@ export function AnnouncementAttachmentsCard({ files }: { files: Files }) {
           下载附件
         </button>
       </div>
+      {!isInSight && (
+        <p class="fixed z-1 left-1/2 -translate-x-1/2 bottom-[calc(env(safe-area-inset-bottom)+10px)]">
+          <button
+            type="button"
+            class="thumb min-w-100 min-h-30 px-14 rounded-full bg-brand text-14 text-on-brand shadow-md active:opacity-80"
+            onClick={() => showAttachmentsSheet(files)}
+          >
+            {files.length}个附件
+          </button>
+        </p>
+      )}
     </section>
   );
 }
 
 /** All files, to open one after the other. */
-export const showAttachmentsSheet = (files: Files): void =>
+const showAttachmentsSheet = (files: Files): void =>
   void showModalSheet(() => <AnnouncementAttachmentsSheet files={files} />, { label: '公告附件' });
 
 function AnnouncementAttachmentsSheet({ files }: { files: Files }) {
