@@ -114,3 +114,18 @@ test('a pasted text can be read in both themes, whatever its colours, and keeps 
   ]);
   expect(await text.getByText('图片加载失败').count()).toBe(1);
 });
+
+test('a poster arrives in the album, and says so in plain words when its code could not be had', async () => {
+  const page = await openRecruitment();
+  await page.getByRole('article').first().getByRole('button').first().tap();
+  const makePoster = async () => {
+    await onTop(page).getByRole('button', { name: '分享' }).tap();
+    await onTop(page).getByRole('button', { name: '生成图片' }).tap();
+  };
+  app.server.service.answerNext('GET /cdn/code/:text', { httpStatus: 404, reason: 'Not Found' });
+  await makePoster();
+  await page.getByText('小程序码获取失败，请稍后重试').waitFor();
+  const [picture] = await Promise.all([page.waitForEvent('download'), makePoster()]);
+  expect(picture.suggestedFilename()).toBe('岚岫通.png');
+  await page.getByText('图片已保存到相册').waitFor();
+});

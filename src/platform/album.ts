@@ -1,5 +1,6 @@
 import { toBase64 } from './bytes.ts';
 import { callHost, standInByDefault } from './host.ts';
+import { saveFromBrowser } from './share.ts';
 
 /** Puts a picture among the phone's own; ask for the permission first. */
 export async function saveToAlbum(picture: Uint8Array): Promise<void> {
@@ -7,12 +8,9 @@ export async function saveToAlbum(picture: Uint8Array): Promise<void> {
   if (saved === false) throw new Error('保存失败，请稍后再试');
 }
 
-/** In a browser: how many pictures were saved, and whether the next ones will be. */
-export const albumInBrowser = { saved: 0, works: true };
-
 standInByDefault('album', {
-  saveImage: () => {
-    if (albumInBrowser.works) albumInBrowser.saved++;
-    return albumInBrowser.works;
+  saveImage: (args) => {
+    saveFromBrowser(`data:image/png;base64,${(args as { image: string }).image}`, '岚岫通.png');
+    return true;
   },
 });

@@ -86,21 +86,19 @@ if (!onPhone()) {
     [method]: (args: unknown) => {
       const { installed, errCode, sent } = wechatInBrowser;
       sent.push({ method, args });
+      const { png, thumbnail = png } = (args ?? {}) as { png?: string; thumbnail?: string };
+      if (thumbnail) saveFromBrowser(`data:image/png;base64,${thumbnail}`, '分享到微信.png');
       const code = type === 'auth' && errCode === 0 ? 'code-of-browser' : undefined;
       if (installed) setTimeout(() => hostCalls('wechat', 'response', { type, errCode, code }), 500);
       return installed;
     },
   });
-  const { shareImage } = answers('shareImage', 'share');
   standIn('wechat', {
     register: () => true,
     isInstalled: () => wechatInBrowser.installed,
     ...answers('sendAuth', 'auth'),
     ...answers('pay', 'pay'),
-    shareImage: (args) => {
-      saveFromBrowser(`data:image/png;base64,${(args as { png: string }).png}`, '分享到微信.png');
-      return shareImage?.(args);
-    },
+    ...answers('shareImage', 'share'),
     ...answers('shareFile', 'share'),
     ...answers('shareMiniProgram', 'share'),
     ...answers('openMiniProgram', 'miniProgram'),

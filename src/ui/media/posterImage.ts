@@ -1,4 +1,4 @@
-import { HttpClient } from '../../net/index.ts';
+import { HttpClient, HttpFailure, ResponseError } from '../../net/index.ts';
 import type { Bytes } from './pictures.ts';
 
 const LONGEST_WAIT = 15_000;
@@ -34,6 +34,10 @@ export async function loadPosterImage(source: string, fromNetwork: boolean): Pro
   try {
     return await loadRemote(source, time);
   } catch (failure) {
-    throw time.aborted ? new Error('图片加载超时') : failure;
+    if (time.aborted) throw new ResponseError(0, '图片加载超时');
+    // Where there is no picture, the server's own words are for no reader of this app.
+    throw failure instanceof HttpFailure && failure.kind === 'badResponse'
+      ? new Error(`no picture: ${source}`)
+      : failure;
   }
 }
