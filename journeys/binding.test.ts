@@ -1,4 +1,5 @@
-import { test } from 'vitest';
+import { expect, test } from 'vitest';
+import { linkedAccounts, noticeReaders } from '../server/people/bindings.ts';
 import { sentCodes } from '../server/people/signInCodes.ts';
 import { onTop, useApp } from './app.ts';
 import { passCaptcha } from './captcha.ts';
@@ -35,4 +36,24 @@ test('a new address is bound with the code that went to it', async () => {
   await shown('邮箱修改成功');
   await page.goto(new URL('/my/change_email', app.server.url).href);
   await shown('当前邮箱: lin@new.example');
+});
+
+test('WeChat is bound by whoever agrees there; who refuses is told so, and reads of no success', async () => {
+  const { db } = app.server.service;
+  linkedAccounts(db).delete('wechat-linxiaoyu');
+  noticeReaders(db).add(1001);
+  const page = await app.open('/my/setting');
+  const tap = (name: string | RegExp) => onTop(page).getByRole('button', { name }).last().tap();
+  await tap('账号管理');
+  await tap(/^微信绑定.*未绑定/);
+  await tap('微信：拒绝授权');
+  await page.getByText('授权登录失败，请重试').waitFor();
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+
+  await tap(/^微信绑定.*未绑定/);
+  expect(await page.getByText('绑定微信成功').count()).toBe(0);
+  await tap('微信：林晓雨（已绑定）');
+  await tap('小程序：直接返回');
+  await page.getByText('绑定微信成功').waitFor();
+  await tap(/^微信绑定.*林晓雨/);
 });
