@@ -24,7 +24,6 @@ test('notices by WeChat: on with a visit there, off when the service agrees', as
   app.server.service.answerNext('GET /v3/push/doctor_account/mp/disabled', { status: 500, msg: '请稍后再试' });
   await tap('确定');
   await shown('请稍后再试');
-  await tap(/^微信通知/);
   await tap('确定');
   await shown('关闭成功');
   await tap('立即开启');

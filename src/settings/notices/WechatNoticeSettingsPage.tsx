@@ -1,6 +1,6 @@
 import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
 import { useWechatBinding } from '../../subjects/account/useWechatBinding.ts';
-import { confirmed } from '../../ui/dialog.tsx';
+import { confirmed, showAppDialog } from '../../ui/dialog.tsx';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { perform } from '../../ui/perform.ts';
 import { SettingsGroup, SettingsRow } from '../../ui/settingsKit.tsx';
@@ -79,14 +79,16 @@ function NoticesOn({ provider }: { provider: PushSettingsProvider }) {
   const settings = useHolder(provider);
   const account = useWatch(provider, ({ data }) => data?.mp?.nickname);
 
-  const turnOff = async () => {
-    const isWanted = await confirmed({
+  const turnOff = () =>
+    showAppDialog({
       title: '确认关闭微信通知？',
       message: '关闭后，您将不能继续在微信公众号中接收消息提醒，可能错误重要机会',
+      cancelText: '取消',
+      onConfirm: async (close) => {
+        const words = { running: '关闭中...', done: '关闭成功' };
+        if (await perform(() => settings.switchKind('mp', false), words)) close();
+      },
     });
-    const words = { running: '关闭中...', done: '关闭成功' };
-    if (isWanted) await perform(() => settings.switchKind('mp', false), words);
-  };
   const changeAccount = async () => {
     const isWanted = await confirmed({
       title: '友情提示',
