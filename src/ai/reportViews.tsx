@@ -86,7 +86,7 @@ export const ReportTabs = ({ labels, index, onSelect }: TabsProps) => (
         type="button"
         role="tab"
         aria-selected={i === index}
-        class={`flex-1 min-h-40 rounded-9 text-13 ${i === index ? 'bg-navy font-bold text-white' : 'font-medium text-secondary'}`}
+        class={`thumb flex-1 min-h-40 rounded-9 text-13 ${i === index ? 'bg-navy font-bold text-white' : 'font-medium text-secondary'}`}
         onClick={() => onSelect(i)}
       >
         {label}

@@ -31,7 +31,7 @@ export function AnnouncementFilterBar() {
     });
 
   return (
-    <div class="h-40 px-12 flex">
+    <div class="h-44 px-12 flex">
       <FilterCell label={place?.id ? (place.name ?? '') : '全国'} active={Boolean(place?.id)} onClick={choosePlace} />
       <FilterCell
         label={chosen > 0 ? `更多筛选(${chosen})` : '更多筛选'}

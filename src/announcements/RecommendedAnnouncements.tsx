@@ -49,7 +49,7 @@ export function RecommendedAnnouncements() {
         <button
           key={item.id}
           type="button"
-          class="w-full min-h-40 px-15 flex items-center gap-10 text-left active:bg-second"
+          class="w-full min-h-44 px-15 flex items-center gap-10 text-left active:bg-second"
           onClick={() => item.id && void pushLocation('/gongzhao/detail', item.id)}
         >
           <span class="text-15 font-semibold tabular-nums" style={{ color: rankColours[index] }}>

@@ -146,7 +146,7 @@ function PosterPreviewDialog({ poster, close }: { poster: Bytes; close: () => vo
       <button
         type="button"
         aria-label="关闭"
-        class="absolute top-0 right-0 size-40 grid place-items-center rounded-full bg-black/60 text-white active:opacity-60"
+        class="absolute top-0 right-0 size-44 grid place-items-center rounded-full bg-black/60 text-white active:opacity-60"
         onClick={() => close()}
       >
         <Icon name="close" />

@@ -156,13 +156,13 @@ const Notes = () => (
   <div class="mt-20 text-12 leading-[1.6] text-tertiary">
     <p>
       1.付费即表示同意
-      <button type="button" class="py-6 text-link" onClick={() => pushPage(<ValueAddedAgreementPage />)}>
+      <button type="button" class="thumb py-6 text-link" onClick={() => pushPage(<ValueAddedAgreementPage />)}>
         《岚岫通增值服务协议》
       </button>
     </p>
-    <p>
+    <p class="mt-8">
       2.支付成功立即生效，如有疑问请联系客服电话：
-      <button type="button" class="py-6 text-link" onClick={() => dialPhoneNumber(config.serviceHotline)}>
+      <button type="button" class="thumb py-6 text-link" onClick={() => dialPhoneNumber(config.serviceHotline)}>
         {config.serviceHotline}
       </button>
     </p>

@@ -81,7 +81,7 @@ function Chip({ onTap, tone = 'quiet', children }: ChipProps) {
     <button
       type="button"
       disabled={running}
-      class={`${look} min-h-40 active:opacity-60 ${tones[tone]}`}
+      class={`${look} min-h-44 active:opacity-60 ${tones[tone]}`}
       onClick={() => press()}
     >
       {children}

@@ -5,8 +5,10 @@ import { type Entry, navigator } from './navigator.ts';
 
 interface FrameProps {
   entry: Entry;
-  /** Takes touches and focus. */
+  /** Can be used. */
   onTop: boolean;
+  /** Its opening movement is over. */
+  settled: boolean;
   /** A page that has come to rest lies above it. */
   covered: boolean;
   /** Moves out of sight. */
@@ -14,20 +16,26 @@ interface FrameProps {
 }
 
 /** Draws its page once; what moves above it changes only this frame. */
-const EntryFrame = memo(function EntryFrame({ entry, onTop, covered, leaving }: FrameProps) {
+const EntryFrame = memo(function EntryFrame({ entry, onTop, settled, covered, leaving }: FrameProps) {
   const frame = useRef<HTMLDivElement>(null);
   const focused = useRef<HTMLElement | null>(null);
-  // Covered, it remembers who had the focus; back on top it gives it back.
+  // Covered, it remembers who had the focus; back on top it gives it back. A new page takes it once its heading stands
+  // there, which a screen reader then reads.
   useLayoutEffect(() => {
     const box = frame.current;
     const active = document.activeElement;
     const isInside = active instanceof HTMLElement && box?.contains(active);
     if (!onTop) focused.current = isInside ? active : null;
-    else if (!isInside) (focused.current ?? box)?.focus({ preventScroll: true });
-  }, [onTop]);
+    else if (!isInside && (focused.current || settled)) {
+      const heading = box?.querySelector('h1')?.textContent;
+      if (heading) box.ariaLabel = heading;
+      (focused.current ?? box)?.focus({ preventScroll: true });
+    }
+  }, [onTop, settled]);
   return (
     <div
       ref={frame}
+      role="group"
       tabIndex={-1}
       class={`entry entry-${entry.transition} outline-none`}
       data-location={entry.location}
@@ -50,6 +58,8 @@ export function NavigatorView() {
   const { top } = navigator;
   const entries = navigator.entries.filter(({ seen }) => seen);
   const cover = entries.findLastIndex((entry) => !entry.layer && !entry.leaving && entry.settled);
+  // The second touch of a double tap was meant for what stood there before.
+  const isMoving = !top?.settled || entries.at(-1) !== top;
   return (
     <>
       {entries.map((entry, i) => (
@@ -57,10 +67,12 @@ export function NavigatorView() {
           key={entry.id}
           entry={entry}
           onTop={entry === top && entry.held === 0}
+          settled={entry.settled}
           covered={i < cover}
           leaving={entry.leaving && !entry.replaced}
         />
       ))}
+      {isMoving && <div class="absolute inset-0" />}
     </>
   );
 }

@@ -51,6 +51,8 @@ export interface OpenOptions {
 export const MOVEMENT = 300;
 /** When a view that isn't drawn can't say that a movement has ended. */
 const LONGEST_MOVEMENT = 1000;
+/** Sheets and dialogs move inside their entry, so nobody tells when that ends. */
+const longest = ({ layer, transition }: Entry) => (layer ? MOVEMENT : transition === 'none' ? 0 : LONGEST_MOVEMENT);
 
 let nextId = 1;
 let entries: readonly Entry[] = [];
@@ -111,7 +113,7 @@ function makeEntry(view: ComponentChildren, options: OpenOptions): { entry: Entr
     onShownAgain: new Set(),
     resolve,
   };
-  setTimeout(() => navigator.rest(entry), entry.transition === 'none' ? 0 : LONGEST_MOVEMENT);
+  setTimeout(() => navigator.rest(entry), longest(entry));
   return { entry, result };
 }
 
@@ -153,8 +155,7 @@ export const navigator = {
     const isLastPage = !entry.layer && standing().every((other) => other === entry || other.layer);
     if (isLastPage) goToLocation('/');
     else take([entry]);
-    const movement = entry.layer ? MOVEMENT : entry.transition === 'none' ? 0 : LONGEST_MOVEMENT;
-    setTimeout(() => navigator.rest(entry), movement);
+    setTimeout(() => navigator.rest(entry), longest(entry));
   },
 
   /** It can be left but not changed until the returned function is called. */

@@ -21,7 +21,7 @@ export const CatalogueChip = ({ label, selected, mark = 'strong', disabled, onCl
     type="button"
     aria-pressed={selected}
     disabled={disabled}
-    class={`min-w-0 min-h-40 px-4 py-4 rounded-4 leading-[1.25] break-words ${
+    class={`thumb min-w-0 min-h-40 px-4 py-4 rounded-4 leading-[1.25] break-words ${
       label.length > 6 ? 'text-11' : 'text-13'
     } ${selected ? marks[mark] : disabled ? 'bg-second text-tertiary opacity-60' : 'bg-subtle active:bg-second'}`}
     onClick={onClick}

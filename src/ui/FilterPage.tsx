@@ -33,13 +33,13 @@ export function FilterPage({ title, confirmText = '确定', onClear, onConfirm, 
       }
       bottom={
         onConfirm && (
-          <div class="shrink-0 px-20 py-6 flex gap-10 text-14">
-            <button type="button" class="w-105 h-40 rounded-8 bg-second active:opacity-60" onClick={onClear}>
+          <div class="shrink-0 px-20 py-6 flex gap-10 border-t-[0.5px] border-outline text-14">
+            <button type="button" class="thumb w-105 h-40 rounded-8 bg-second active:opacity-60" onClick={onClear}>
               清除
             </button>
             <button
               type="button"
-              class="flex-1 h-40 rounded-8 bg-brand text-on-brand font-semibold active:opacity-80"
+              class="thumb flex-1 h-40 rounded-8 bg-brand text-on-brand font-semibold active:opacity-80"
               onClick={onConfirm}
             >
               {confirmText}

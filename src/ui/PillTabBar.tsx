@@ -6,7 +6,7 @@ interface Props {
   index: number;
   onTap: (index: number) => void;
   follow?: RefObject<FollowTabs | null>;
-  /** All of the same width, across the screen. */
+  /** Across the screen, all of the same width where there is room. */
   spread?: boolean;
 }
 
@@ -18,7 +18,7 @@ export const PillTabBar = ({ labels, spread = false, ...bar }: Props) => (
       tabs={labels}
       selectedClass="text-14 text-on-brand"
       otherClass="text-14 text-primary"
-      tabClass={spread ? 'flex-1 justify-center' : 'px-12'}
+      tabClass={spread ? 'grow basis-0 justify-center px-14' : 'px-12'}
       indicatorClass="-z-1 h-48 before:absolute before:inset-y-9 before:-inset-x-12 before:rounded-16 before:bg-brand"
     />
   </div>

@@ -28,7 +28,7 @@ export const SearchWords = ({ title, words, onPick, onClear }: Props) => (
         <button
           key={word}
           type="button"
-          class="max-w-full min-h-40 px-14 rounded-8 bg-chip text-14 truncate active:opacity-50"
+          class="max-w-full min-h-44 px-14 rounded-8 bg-chip text-14 truncate active:opacity-50"
           onClick={() => onPick(word)}
         >
           {word}

@@ -10,7 +10,7 @@ const looks = {
   box: 'min-h-44 px-12 rounded-8 border bg-surface text-15',
   /** Nothing, for rows and bars that draw their own surroundings. */
   bare: 'min-h-44 border-0',
-  search: 'min-h-40 pl-12 pr-10 rounded-20 border-0 bg-subtle text-14',
+  search: 'min-h-44 pl-12 pr-10 rounded-22 border-0 bg-subtle text-14',
 } as const;
 
 export interface TextFieldProps extends TypedText<HTMLInputElement> {
@@ -88,7 +88,7 @@ const ClearButton = ({ field }: { field: RefObject<HTMLInputElement | null> }) =
     type="button"
     aria-label="清除"
     tabIndex={-1}
-    class="shrink-0 w-40 h-40 -mr-10 grid place-items-center text-tertiary"
+    class="shrink-0 size-44 -mr-12 grid place-items-center text-tertiary"
     onPointerDown={(event) => event.preventDefault()}
     onClick={() => {
       clearTextController(field.current);

@@ -14,7 +14,7 @@ export const TitleAction = ({ icon, label, pressed, onClick }: Props) => (
     type="button"
     aria-label={label}
     aria-pressed={pressed}
-    class={`w-40 h-56 last:w-50 last:pr-10 grid place-items-center active:opacity-40 ${pressed ? 'text-link' : ''}`}
+    class={`w-44 h-56 last:w-54 last:pr-10 grid place-items-center active:opacity-40 ${pressed ? 'text-link' : ''}`}
     onClick={() => void onClick()}
   >
     <Icon name={icon} size={22} fill={pressed ? 'currentColor' : 'none'} />

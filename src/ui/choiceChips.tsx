@@ -43,7 +43,7 @@ export function OptionChipSelector({ hint, initialValue, options, onChanged, siz
   const [value, choose] = useChoice<number | null>(initialValue ?? null, onChanged);
   const [tips, setTips] = useState('');
   const [gap, look] =
-    size === 'large' ? ['gap-20', 'min-h-54 text-16 font-medium'] : ['gap-12', 'min-h-40 text-14 leading-[1.45]'];
+    size === 'large' ? ['gap-20', 'min-h-54 text-16 font-medium'] : ['gap-12', 'thumb min-h-40 text-14 leading-[1.45]'];
   return (
     <div class="my-12">
       <fieldset aria-label={hint} class={`grid grid-cols-2 ${gap}`}>
@@ -98,7 +98,7 @@ const PillChips = ({
         <Chip
           key={option.value}
           chosen={option.value === value}
-          class={`min-w-70 min-h-40 px-10 rounded-30 ${
+          class={`thumb min-w-70 min-h-40 px-10 rounded-30 ${
             option.value === value ? option.chosen : `bg-chip ${option.other}`
           }`}
           onClick={() => choose(option.value)}

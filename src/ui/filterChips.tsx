@@ -17,7 +17,7 @@ export const FilterChip = ({ chosen, onClick, children }: Props) => (
   <button
     type="button"
     aria-pressed={chosen}
-    class={`aspect-[2.5] min-w-0 min-h-40 px-4 rounded-8 text-14 leading-[1.25] break-words ${chosen ? 'bg-tint text-link font-semibold' : 'bg-chip'}`}
+    class={`w-full aspect-[2.5] min-h-44 px-4 rounded-8 text-14 leading-[1.25] break-words ${chosen ? 'bg-tint text-link font-semibold' : 'bg-chip'}`}
     onClick={onClick}
   >
     {children}

@@ -30,7 +30,7 @@ export function PayBar({ label, state: { pageStatus, paying }, purchase, timeToR
       </button>
       <button
         type="button"
-        class="w-full min-h-40 text-12 text-white/70"
+        class="w-full min-h-44 text-12 text-white/70"
         onClick={() => void pushPage(<ValueAddedAgreementPage />)}
       >
         付费即表示同意<span class="underline">《岚岫通增值服务协议》</span>

@@ -77,7 +77,7 @@ const PhotoTile = ({ photo: { id, image }, onRemove }: { photo: AlbumPhoto; onRe
     <button
       type="button"
       aria-label="删除照片"
-      class="absolute top-0 right-0 size-40 p-4 flex justify-end items-start"
+      class="absolute top-0 right-0 size-44 p-4 flex justify-end items-start"
       onClick={onRemove}
     >
       <span class="size-20 grid place-items-center rounded-full bg-black/50 text-white">

@@ -86,7 +86,7 @@ const Contact = ({ contact: { mobile, email } }: { contact: ResumeContact }) => 
 );
 
 const Way = ({ icon, text, link }: { icon: IconName; text: string | null; link: string }) => (
-  <a href={text ? `${link}:${text}` : undefined} class="min-h-40 flex items-center gap-10 text-16 font-semibold">
+  <a href={text ? `${link}:${text}` : undefined} class="min-h-44 flex items-center gap-10 text-16 font-semibold">
     <Icon name={icon} size={18} class="text-tertiary" />
     <span class="min-w-0 break-all select-text">{text}</span>
   </a>

@@ -15,7 +15,7 @@ export function DashboardMetricTile({ metric, value, change, onClick }: Props) {
   const [from, to] = metric.colours;
   return (
     <div
-      class="relative aspect-[1.55] min-h-100 p-12 flex flex-col justify-between rounded-12 bg-linear-to-br from-(--from) to-(--to) dark:from-(--dim-from) dark:to-(--dim-to)"
+      class="relative w-full aspect-[1.55] min-h-100 p-12 flex flex-col justify-between rounded-12 bg-linear-to-br from-(--from) to-(--to) dark:from-(--dim-from) dark:to-(--dim-to)"
       style={{ '--from': from, '--to': to, '--dim-from': `${from}1f`, '--dim-to': `${to}1f` }}
     >
       <button

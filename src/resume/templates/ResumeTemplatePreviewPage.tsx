@@ -158,7 +158,7 @@ function BottomBar({ state, controller, onVip }: BarProps) {
   return (
     <footer class="shrink-0 bg-surface border-t border-second">
       {!isOwned && !template?.vipActive && (
-        <button type="button" class="w-full min-h-40 text-13 bg-cream text-gold-deep" onClick={() => void onVip()}>
+        <button type="button" class="w-full min-h-44 text-13 bg-cream text-gold-deep" onClick={() => void onVip()}>
           {'开通会员，全部模板免费用 >'}
         </button>
       )}

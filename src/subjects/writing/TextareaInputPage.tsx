@@ -116,7 +116,7 @@ function PolishBar({ text, contentType, maxLength, onResult, field }: PolishBarP
             <button
               key={mode.key}
               type="button"
-              class="group shrink-0 min-h-40 flex items-center"
+              class="group shrink-0 min-h-44 flex items-center"
               onClick={() => void polish(mode)}
             >
               <span class="px-14 py-5 rounded-20 border border-gilt/50 bg-cream text-12 font-semibold text-gold group-active:opacity-60">
@@ -133,7 +133,7 @@ function PolishBar({ text, contentType, maxLength, onResult, field }: PolishBarP
         </span>
         <button
           type="button"
-          class="min-h-40 text-gold"
+          class="min-h-44 text-gold"
           onClick={() => void pushLocation('/my/benefit', { group: 'RESUME_DIAGNOSIS' })}
         >
           购买次数 &gt;
