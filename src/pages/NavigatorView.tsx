@@ -33,6 +33,7 @@ const EntryFrame = memo(function EntryFrame({ entry, onTop, settled, covered, le
     }
   }, [onTop, settled]);
   return (
+    // biome-ignore lint/a11y/useSemanticElements: a form's group of fields is another thing
     <div
       ref={frame}
       role="group"

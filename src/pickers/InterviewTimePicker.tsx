@@ -19,7 +19,7 @@ export function InterviewTimePicker({ onChanged }: Props) {
       setChosen(moment);
       onChanged(moment);
     };
-    void showLinkedColumnPicker(2, timeSlots, take, time);
+    void showLinkedColumnPicker(['时', '分'], timeSlots, take, time);
   };
   return (
     <div class="py-15">

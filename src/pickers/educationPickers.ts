@@ -39,7 +39,7 @@ export const pickDegree = (
   tree: Branches = educationDegreeTree,
 ) =>
   showLinkedColumnPicker(
-    3,
+    ['学历', '学位', '类型'],
     treeOf(tree),
     ([level = '', degree = '', kind = '']) =>
       change({
@@ -55,7 +55,7 @@ export const studyFormText = ({ education_type, training_type }: ResumeEducation
 
 export const pickStudyForm = ({ education_type, training_type }: ResumeEducation, change: Change) =>
   showLinkedColumnPicker(
-    2,
+    ['学习形式', '招生类型'],
     treeOf(studyFormTree),
     ([form = '', enrolment = '']) =>
       change({

@@ -74,19 +74,22 @@ export const optionsInTree =
     return node instanceof Map ? [...node.keys()] : typeof node === 'string' ? [node] : node;
   };
 
-/** Lets two or three values be chosen, each from what the ones before it leave; answers with one text for each wheel. */
+/**
+ * Lets two or three values be chosen, each from what the ones before it leave; answers with one text for each wheel.
+ * The labels say what the wheels choose, for whoever doesn't see them.
+ */
 export function showLinkedColumnPicker(
-  columnCount: number,
+  labels: readonly string[],
   tree: OptionTree,
   onConfirm: (texts: string[], indexes: number[]) => void,
   initial: readonly (string | null | undefined)[] = [],
 ): Promise<boolean> {
   const optionsAfter = optionsInTree(tree);
-  const wanted = Array.from({ length: columnCount }, (_, i) => (option: string) => option === initial[i]);
+  const wanted = labels.map((_, i) => (option: string) => option === initial[i]);
   return showPickerSheet(openCascade(optionsAfter, wanted), {
-    label: '请选择',
+    label: `请选择${labels.join('、')}`,
     class: 'px-8 gap-4',
-    columns: (columns) => cascadeWheels(columns, ['第一列', '第二列', '第三列'], String),
+    columns: (columns) => cascadeWheels(columns, labels, String),
     turn: (columns, place, row) => turnCascade(optionsAfter, columns, place, row),
     onConfirm: (columns) =>
       onConfirm(

@@ -68,7 +68,7 @@ export interface SheetAction {
 
 /** A list of actions above "取消"; the sheet closes before the chosen one runs. */
 export async function showBottomActionSheet(actions: readonly SheetAction[], cancelText = '取消'): Promise<void> {
-  const chosen = await showModalSheet<SheetAction>((close) => (
+  const list: LayerContent<SheetAction> = (close) => (
     <>
       {actions.map((action) => (
         <button
@@ -85,6 +85,7 @@ export async function showBottomActionSheet(actions: readonly SheetAction[], can
         {cancelText}
       </button>
     </>
-  ));
+  );
+  const chosen = await showModalSheet(list, { label: '请选择' });
   await chosen?.onClick();
 }

@@ -89,7 +89,14 @@ export function PickerSection() {
         <Row title="期望薪资" open={(value, take) => showOptionPickerSheet(salaries, take, value)} />
         <Row
           title="学历"
-          open={(value, take) => showLinkedColumnPicker(3, degrees, (texts) => take(texts.join(' ')), value.split(' '))}
+          open={(value, take) =>
+            showLinkedColumnPicker(
+              ['学历', '学位', '类型'],
+              degrees,
+              (texts) => take(texts.join(' ')),
+              value.split(' '),
+            )
+          }
         />
         <Row title="工作地点" open={openRegion({ provinceCode: 440000, cityCode: 440300, districtCode: 440305 })} />
         <Row title="户籍所在地" open={openRegion({ provinceName: '北京市', cityName: '北京市' })} />

@@ -16,7 +16,7 @@ interface Props {
 }
 
 export const AnimatedTabBar = ({ entries, index, replay, onTap }: Props) => (
-  <nav class="shrink-0 pb-safe px-safe flex justify-around border-t border-second">
+  <nav aria-label="主导航" class="shrink-0 pb-safe px-safe flex justify-around border-t border-second">
     {entries.map((entry, i) => (
       <Tab
         key={entry.label}

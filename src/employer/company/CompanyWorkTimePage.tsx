@@ -44,7 +44,7 @@ export function CompanyWorkTimePage({ company }: { company: Company }) {
 
   const pickTimes = () =>
     showLinkedColumnPicker(
-      2,
+      ['上班时间', '下班时间'],
       workHours,
       ([work_time_begin = '', work_time_end = '']) => change({ work_time_begin, work_time_end }),
       [begin || '09:00', end || '18:00'],

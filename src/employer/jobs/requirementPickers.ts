@@ -17,7 +17,7 @@ export const pickEducation = ({ state, change }: JobFormHolder) =>
 
 export const pickSalary = ({ state: { salaryType, salaryStart, salaryEnd }, change }: JobFormHolder) =>
   showLinkedColumnPicker(
-    3,
+    ['月薪或年薪', '最低薪资', '最高薪资'],
     treeOf(salaryOptionTree),
     ([type = '', start = '', end = '']) =>
       change({

@@ -87,7 +87,8 @@ function DisturbPeriodRow({ provider }: { provider: PushSettingsProvider }) {
     await perform(() => settings.setDisturbTime(from, to), { running: '', done: '设置成功' });
   };
   const textOf = (hour?: number | null) => hour != null && hourText(hour);
-  const pick = () => showLinkedColumnPicker(2, disturbHourTable, save, [textOf(begin) || null, textOf(end) || null]);
+  const chosen = [textOf(begin) || null, textOf(end) || null];
+  const pick = () => showLinkedColumnPicker(['开始时间', '结束时间'], disturbHourTable, save, chosen);
 
   return <SettingsRow title="免打扰时段" value={formatDisturbPeriod(begin, end)} onTap={() => void pick()} />;
 }

@@ -25,7 +25,12 @@ export function DocumentPage({ title, text, airy, contents, onLink, onTitle, scr
   );
   return (
     <Page bar={<CommonTitleBar title={title} titleView={titleView} showDivider={false} withStatusBarPadding />}>
-      <div ref={scroller} class="h-full overflow-y-auto overscroll-y-contain">
+      <div
+        ref={scroller}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls, with the arrow keys too
+        tabIndex={0}
+        class="h-full overflow-y-auto overscroll-y-contain focus-visible:-outline-offset-2"
+      >
         <Markdown
           text={text}
           class={`${airy ? 'leading-[2]!' : ''} ${contents ? 'with-contents' : ''}`}

@@ -40,11 +40,24 @@ const cellsOf = (row: string) =>
     .slice(1, -1)
     .map((cell) => cell.trim());
 
-function Block({ text, onLink }: Props) {
-  const [, marks, heading = ''] = /^(#{1,6}) (.+)/.exec(text) ?? [];
-  if (marks) {
-    const Heading = `h${marks.length}` as 'h1';
-    return <Heading>{marked(heading, onLink)}</Heading>;
+const HEADING = /^(#{1,6}) /;
+/** Notes below the title: dates and versions. */
+const SMALL_PRINT = 6;
+
+const levelOf = (block: string) => HEADING.exec(block)?.[1]?.length ?? 0;
+
+interface BlockProps extends Props {
+  /** The levels of heading that the document has: their order says how deep a heading lies, their number how large it is. */
+  levels: readonly number[];
+}
+
+function Block({ text, levels, onLink }: BlockProps) {
+  const level = levelOf(text);
+  if (level > 0) {
+    const Heading = `h${level}` as 'h1';
+    const rank =
+      level === SMALL_PRINT ? { role: 'presentation' as const } : { 'aria-level': 2 + levels.indexOf(level) };
+    return <Heading {...rank}>{marked(text.slice(level + 1), onLink)}</Heading>;
   }
   const lines = text.split('\n');
   if (text.startsWith('- '))
@@ -82,13 +95,14 @@ function Block({ text, onLink }: Props) {
 }
 
 /** Draws the app's own documents: headings, paragraphs, lists, tables, bold and links, with an empty line between blocks. */
-export const Markdown = ({ text, class: classes, onLink }: Props) => (
-  <article class={`markdown ${classes ?? ''}`}>
-    {text
-      .trim()
-      .split(/\n{2,}/)
-      .map((block) => (
-        <Block key={block} text={block} onLink={onLink} />
+export function Markdown({ text, class: classes, onLink }: Props) {
+  const blocks = text.trim().split(/\n{2,}/);
+  const levels = [1, 2, 3, 4, 5].filter((level) => blocks.some((block) => levelOf(block) === level));
+  return (
+    <article class={`markdown ${classes ?? ''}`}>
+      {blocks.map((block) => (
+        <Block key={block} text={block} levels={levels} onLink={onLink} />
       ))}
-  </article>
-);
+    </article>
+  );
+}
