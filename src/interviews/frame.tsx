@@ -89,7 +89,7 @@ export function InterviewFacts({ interview }: { interview: Told }) {
     ['职位', interview.job_title],
     ['地点', interview.address],
     ['联系人', `${interview.contact_name ?? ''}/${interview.contact_tel ?? ''}`],
-    ['备注', interview.content],
+    ...(interview.content ? [['备注', interview.content]] : []),
   ];
   return (
     <InterviewCard title="面试信息">

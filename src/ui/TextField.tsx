@@ -43,7 +43,7 @@ export function TextField(props: TextFieldProps) {
   const text = useTypedText(props, isPlain);
   const errorId = useId();
   return (
-    <div class={props.class}>
+    <div class={`min-w-0 ${props.class ?? ''}`}>
       <div
         class={`flex items-center gap-8 transition-colors ${looks[look]} ${
           error ? 'border-[#f44336]' : 'border-outline focus-within:border-brand'

@@ -29,11 +29,11 @@ export interface FunctionTileProps {
 export const FunctionTile = ({ label, icon, badge, open }: FunctionTileProps) => (
   <button
     type="button"
-    class="relative py-12 flex flex-col items-center gap-8 active:opacity-60"
+    class="relative min-w-0 px-2 py-12 flex flex-col items-center gap-8 active:opacity-60"
     onClick={() => void open()}
   >
     <Icon name={icon} size={28} strokeWidth={1.5} class="text-secondary" />
-    <span class="text-13 leading-[1.4]">{label}</span>
+    <span class="text-13 leading-[1.4] text-balance">{label}</span>
     {badge && (
       <span class="absolute top-2 left-1/2 px-5 rounded-8 rounded-bl-none bg-urgent text-10 leading-16 font-medium text-white">
         {badge}

@@ -66,10 +66,10 @@ export function EmployerMineTab() {
 }
 
 const Workspace = ({ index }: { index: MyCompanyIndex | null }) => (
-  <section class="rounded-12 bg-brand">
+  <section>
     <button
       type="button"
-      class="w-full min-h-50 px-15 flex items-center text-white active:opacity-70"
+      class="w-full min-h-62 -mb-12 px-15 pb-12 flex items-center rounded-t-12 bg-brand text-white active:opacity-70"
       onClick={() => void pushPage(<JobManagementPage />)}
     >
       <b class="grow text-left text-16 font-medium">
@@ -78,7 +78,7 @@ const Workspace = ({ index }: { index: MyCompanyIndex | null }) => (
       <span class="text-13">职位管理</span>
       <Icon name="chevronRight" size={16} />
     </button>
-    <div class="px-8 py-12 grid grid-cols-4 gap-y-4 rounded-12 bg-surface">
+    <div class="relative px-8 py-12 grid grid-cols-4 gap-y-4 rounded-12 bg-surface">
       {employerFunctions.map(
         ({ isOffered, badge, ...tile }) =>
           (!isOffered || isOffered(index)) && (

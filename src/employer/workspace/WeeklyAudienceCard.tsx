@@ -18,14 +18,14 @@ export function WeeklyAudienceCard({ audience, tab, onTab }: Props) {
         求职者概览
         <span class="text-12 font-normal text-tertiary">共{people?.total ?? 0}人</span>
       </h2>
-      <div role="tablist" class="mt-12 mb-16 flex gap-8">
+      <div role="tablist" class="mt-12 mb-16 flex flex-wrap gap-8">
         {audienceTabs.map(({ key, label }) => (
           <button
             key={key}
             type="button"
             role="tab"
             aria-selected={key === tab}
-            class={`thumb h-32 px-16 rounded-16 text-12 ${key === tab ? 'bg-brand text-on-brand font-medium' : 'bg-chip text-secondary'}`}
+            class={`thumb h-32 px-16 rounded-16 text-12 whitespace-nowrap ${key === tab ? 'bg-brand text-on-brand font-medium' : 'bg-chip text-secondary'}`}
             onClick={() => onTab(key)}
           >
             {label}

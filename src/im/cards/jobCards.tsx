@@ -50,7 +50,7 @@ export function GreetingCard(card: CardProps) {
       {text && isMine && (
         <button
           type="button"
-          class="self-start -my-8 py-12 text-11 text-tertiary active:opacity-40"
+          class="thumb self-start -my-8 py-12 text-11 text-tertiary active:opacity-40"
           onClick={() => card.onAction('greet.edit', {})}
         >
           您可以修改打招呼语 <span class="text-link">去修改</span>

@@ -52,12 +52,12 @@ export function ChatInputBar({ panel, onPanel, onSend, ...tools }: Props) {
   };
   return (
     <div class="bg-surface border-t-[0.5px] border-second">
-      <div class="px-10 py-8 flex items-end gap-6">
+      <div class="px-8 py-6 flex items-end gap-2">
         <button
           type="button"
           aria-label="常用语"
           aria-pressed={panel === 'phrase'}
-          class="size-40 shrink-0 grid place-items-center"
+          class="size-44 shrink-0 grid place-items-center"
           onClick={() => togglePanel('phrase')}
         >
           <span class="size-28 grid place-items-center rounded-full bg-brand text-14 text-white">常</span>
@@ -67,7 +67,7 @@ export function ChatInputBar({ panel, onPanel, onSend, ...tools }: Props) {
           rows={1}
           aria-label="输入消息"
           placeholder="输入消息..."
-          class="flex-1 min-w-0 max-h-100 px-12 py-9 resize-none rounded-8 bg-chip text-15 leading-[22px] placeholder:text-tertiary [field-sizing:content]"
+          class="flex-1 min-w-0 max-h-100 px-12 py-11 resize-none rounded-8 bg-chip text-15 leading-[22px] placeholder:text-tertiary [field-sizing:content]"
           onFocus={() => onPanel('none')}
           onClick={() => onPanel('none')}
         />
@@ -81,7 +81,7 @@ export function ChatInputBar({ panel, onPanel, onSend, ...tools }: Props) {
           <button
             type="button"
             {...keepsKeyboard}
-            class="h-40 shrink-0 px-14 rounded-8 bg-brand text-14 text-white active:opacity-60"
+            class="h-44 shrink-0 px-14 rounded-8 bg-brand text-14 text-white active:opacity-60"
             onClick={send}
           >
             发送
@@ -109,7 +109,7 @@ const BarButton = ({ icon, label, pressed, onClick }: BarButtonProps) => (
     type="button"
     aria-label={label}
     aria-pressed={pressed}
-    class="size-40 shrink-0 grid place-items-center text-secondary active:opacity-40"
+    class="size-44 shrink-0 grid place-items-center text-secondary active:opacity-40"
     onClick={onClick}
   >
     <Icon name={icon} size={26} />
@@ -162,7 +162,7 @@ const ToolPanel = ({ actions, onAction }: Pick<Props, 'actions' | 'onAction'>) =
 );
 
 const FacePanel = ({ onChoose }: { onChoose(value: string): void }) => (
-  <div class="h-200 p-12 grid grid-cols-8 gap-8 overflow-y-auto overscroll-contain">
+  <div class="h-200 px-8 py-4 grid grid-cols-[repeat(auto-fill,minmax(44px,1fr))] overflow-y-auto overscroll-contain">
     {emojiTable.map(({ code, value }) => (
       <button
         key={code}

@@ -3,6 +3,7 @@ import { isEmployerUser } from '../../net/index.ts';
 import {
   pushPage,
   useAfterFirstFrame,
+  useBackGuard,
   useHolder,
   useResumed,
   useRoute,
@@ -58,6 +59,13 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
       void session.startGreeting(jobId).then((refusal) => refusal && route.isOpen() && showCenterToast(refusal));
     }
   });
+  // The keys of the phone close what is open in the chat first; the arrow in the title bar leaves at once.
+  useBackGuard(() => {
+    if (!pressed && panel === 'none') return true;
+    if (pressed) closeMenu();
+    else setPanel('none');
+    return false;
+  });
   useResumed(() => route.isInSight() && void session.refreshIfActive());
   useShownAgain(() => void session.refreshIfActive());
 
@@ -85,6 +93,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
       bar={
         <CommonTitleBar
           withStatusBarPadding
+          onBack={() => route.close()}
           titleView={<h1 class="line-clamp-2 text-17 font-semibold leading-[1.25]">{peerName || '沟通'}</h1>}
           trailing={<TitleAction icon="more" label="聊天设置" onClick={openChatSettings} />}
         />
@@ -103,14 +112,14 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
     >
       <div class="h-full flex flex-col" onClick={rest}>
         {blocked && (
-          <button type="button" class="shrink-0 min-h-35 px-12 py-6 bg-urgent/8 text-13" onClick={actions.unblock}>
+          <button type="button" class="shrink-0 min-h-44 px-12 py-6 bg-urgent/8 text-13" onClick={actions.unblock}>
             你已屏蔽对方，TA无法向你发送消息&ensp;<span class="text-link">取消设置</span>
           </button>
         )}
         {jobCard?.job_title && (
           <button
             type="button"
-            class="shrink-0 min-h-40 px-16 py-6 bg-surface border-b-[0.5px] border-second text-left text-13 leading-[1.3]"
+            class="shrink-0 min-h-44 px-16 py-6 bg-surface border-b-[0.5px] border-second text-left text-13 leading-[1.3]"
             onClick={() => (isEmployer ? actions.changeJob() : actions.openJobDetail(jobCard.job_id ?? 0))}
           >
             <span class="line-clamp-2">

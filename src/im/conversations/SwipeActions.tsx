@@ -34,12 +34,17 @@ export function SwipeActions({ actions, onTap, children }: Props) {
     event.preventDefault();
     show(row.current, !isOpen());
   };
+  /** Whoever goes through the list with keys opens each row on the way. */
+  const left = ({ relatedTarget }: FocusEvent) => {
+    if (!row.current?.contains(relatedTarget as Node | null)) show(row.current, false);
+  };
   return (
     <div
       ref={row}
       class="flex overflow-x-auto overflow-y-hidden snap-x snap-mandatory no-scrollbar"
       onScroll={moved}
       onContextMenu={held}
+      onFocusOut={left}
     >
       <button
         type="button"

@@ -38,7 +38,7 @@ interface LinkProps {
 export const PhraseAction = ({ danger, children, onClick }: LinkProps) => (
   <button
     type="button"
-    class={`h-40 px-8 text-13 active:opacity-40 ${danger ? 'text-urgent' : 'text-link'}`}
+    class={`h-44 px-8 text-13 active:opacity-40 ${danger ? 'text-urgent' : 'text-link'}`}
     onClick={() => void onClick()}
   >
     {children}

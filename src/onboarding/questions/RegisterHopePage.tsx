@@ -4,6 +4,7 @@ import { salaryOptions, salaryRangeLabel } from '../../records/options.ts';
 import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
 import { JobIntentionState, jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { ResumeJobAreaPage, ResumeJobIntentionPage } from '../../subjects/resume/pages.ts';
+import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { perform } from '../../ui/perform.ts';
 import { finishWizard } from '../finishWizard.ts';
@@ -46,10 +47,11 @@ export function RegisterHopePage() {
             <button
               type="button"
               aria-label={`${label} ${value}`}
-              class="w-full min-h-48 px-10 py-12 rounded-8 border border-outline text-left text-15 leading-[1.5] break-words active:bg-subtle"
+              class="w-full min-h-48 px-10 py-12 flex items-center gap-10 rounded-8 border border-outline text-left text-15 leading-[1.5] break-words active:bg-subtle"
               onClick={() => void pick()}
             >
-              {value}
+              <span class="grow min-w-0">{value}</span>
+              <Icon name="chevronRight" class="text-tertiary" />
             </button>
           </section>
         ))}

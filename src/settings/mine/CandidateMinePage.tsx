@@ -86,7 +86,7 @@ const CommonFunctionTile = (props: CommonFunction & { index: UserIndex | null; i
   return (
     <button
       type="button"
-      class="relative min-w-0 pb-8 flex flex-col items-center active:opacity-60"
+      class="relative min-w-0 px-2 pb-8 flex flex-col items-center active:opacity-60"
       onClick={() => void open()}
     >
       <span class={`size-40 grid place-items-center rounded-12 bg-linear-to-br text-white ${colours}`}>
@@ -99,7 +99,7 @@ const CommonFunctionTile = (props: CommonFunction & { index: UserIndex | null; i
           class="absolute -top-2 left-[calc(50%+16px)] size-8 rounded-full bg-urgent"
         />
       )}
-      <span class="mt-8 text-13 leading-[1.4]">{title}</span>
+      <span class="mt-8 text-13 leading-[1.4] text-balance">{title}</span>
       <span class="mt-2 max-w-full h-16 truncate text-11 leading-16 text-tertiary">{isKnown && subtitle(index)}</span>
     </button>
   );

@@ -36,7 +36,7 @@ export const AnnouncementCard = ({ item, lead, staffing, action, class: classes 
           <TextTag key={department} text={department} />
         ))}
       </span>
-      <span class="mt-10 flex items-center gap-6 text-12 text-tertiary">
+      <span class="mt-10 flex flex-wrap items-center gap-x-6 text-12 text-tertiary *:whitespace-nowrap">
         <span class={statusColours[item.status ?? ''] ?? 'text-good'}>{item.status}</span>
         {item.type && <span>· {item.type}</span>}
         {item.create_time && <span>· {item.create_time}</span>}
