@@ -108,7 +108,7 @@ const TagGroup = ({ name, brackets: [open, close], tags, chosen, onTap }: GroupP
           key={tag}
           type="button"
           aria-pressed={chosen.includes(tag)}
-          class={`thumb min-h-40 px-4 rounded-4 border bg-subtle leading-[1.25] ${tag.length > 6 ? 'text-11' : 'text-13'} ${
+          class={`thumb min-h-40 px-4 py-5 rounded-4 border bg-subtle leading-[1.25] ${tag.length > 6 ? 'text-11' : 'text-13'} ${
             chosen.includes(tag) ? 'border-brand text-link' : 'border-transparent'
           }`}
           onClick={() => onTap(tag)}

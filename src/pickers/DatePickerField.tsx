@@ -48,7 +48,7 @@ export function DatePickerField({ direction, minDate, maxDate, selectedDate, onC
       height={200}
       rowHeight={40}
       textSize={20}
-      class="px-8 gap-4 font-medium whitespace-nowrap"
+      class="px-2 gap-2 font-medium whitespace-nowrap"
       columns={[dateColumn(wheels, 'y', yearText), isUntilNow(wheels) ? null : dateColumn(wheels, 'M', monthText)]}
       onTurn={turn}
     />

@@ -46,6 +46,7 @@ export function showRegionPicker(onConfirm: OnRegion, initial: InitialRegion = {
   const sizeOf = (text: string) => textSizeOf(text, start.length > 2 ? 0 : 2);
   return showPickerSheet(start, {
     label: '选择地区',
+    class: start.length > 2 ? 'px-8 gap-4' : undefined,
     columns: (columns) => cascadeWheels(columns, ['省份', '城市', '区县'], ({ name }) => name, sizeOf),
     turn: turnRegions,
     onConfirm: (columns) => {

@@ -33,7 +33,7 @@ export function BlockedCompaniesPage() {
         error={error}
         onRetry={() => void resumeDetailProvider.holder.load()}
       >
-        <div class="px-20">
+        <div class="px-15">
           <p class="py-12 text-13 leading-[1.6] text-secondary">
             添加屏蔽单位后，你和单位招聘者将不会被相互推荐，最多可添加5个屏蔽单位
           </p>

@@ -64,7 +64,9 @@ function UpgradeDialogContent({ info }: { info: AppUpdateInfo }) {
   return (
     <>
       <p class="text-16 leading-[1.3] font-medium text-secondary">新版本 v{info.version_name}</p>
-      <div class="mt-12 max-h-200 overflow-y-auto text-left leading-[1.6]">{info.modify_content}</div>
+      <div class="mt-12 max-h-200 overflow-y-auto pb-20 text-left leading-[1.6] [mask-image:linear-gradient(#000_calc(100%-20px),transparent)]">
+        {info.modify_content}
+      </div>
       <DownloadProgress />
     </>
   );

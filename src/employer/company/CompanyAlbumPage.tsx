@@ -27,7 +27,7 @@ export function CompanyAlbumPage() {
     ]);
 
   return (
-    <Page right={<TextAction label="保存" onClick={isChanged ? save : null} />}>
+    <Page title={data ? undefined : '单位相册'} right={<TextAction label="保存" onClick={isChanged ? save : null} />}>
       <PageStateView status={status} error={error} onRetry={load}>
         {data && (
           <div class="px-20 pb-30">

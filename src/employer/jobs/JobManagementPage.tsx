@@ -56,7 +56,7 @@ export function JobManagementPage() {
 
 function ManagedJobCard({ job }: { job: EmployerJobListItem }) {
   const isOnline = job.status === ONLINE;
-  const facts = joined(' | ', job.city_name, job.education, job.experience, job.salary);
+  const facts = joined(' | ', job.education, job.experience, job.salary);
   return (
     <button
       type="button"
@@ -70,7 +70,13 @@ function ManagedJobCard({ job }: { job: EmployerJobListItem }) {
         <span class={`shrink-0 ${isOnline ? 'text-13 text-good' : 'text-12 text-tertiary'}`}>{job.status_label}</span>
       </span>
       <span class="mt-8 flex items-center gap-12 text-12">
-        <span class={`grow min-w-0 truncate ${isOnline ? 'text-secondary' : 'text-tertiary'}`}>{facts}</span>
+        <span class={`grow min-w-0 flex gap-4 ${isOnline ? 'text-secondary' : 'text-tertiary'}`}>
+          {job.city_name && <span class="min-w-0 truncate">{job.city_name}</span>}
+          <span class="shrink-0">
+            {job.city_name && facts && '| '}
+            {facts}
+          </span>
+        </span>
         <span class="shrink-0 text-11 text-tertiary">{job.created_at}</span>
       </span>
     </button>

@@ -57,7 +57,7 @@ export function ResumeViewPage({ resumeId, jobId = 0, jobTitle = '', castingId =
         data && (
           <>
             <TitleAction icon="star" label="收藏" pressed={data.isFavourite} onClick={toggle} />
-            <TitleAction icon="edit" label="意见反馈" onClick={() => pushPage(<FeedbackPage />)} />
+            <TitleAction icon="help" label="意见反馈" onClick={() => pushPage(<FeedbackPage />)} />
           </>
         )
       }

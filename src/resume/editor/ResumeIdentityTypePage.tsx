@@ -49,7 +49,7 @@ export function ResumeIdentityTypePage() {
     >
       <ResumeStateView>
         {() => (
-          <div class="px-20 pt-20 pb-10">
+          <div class="px-15 pt-20 pb-10">
             <div class="text-center">
               <h2 class="text-20 font-semibold leading-[1.3]">{heading}</h2>
               <p class="mt-10 text-15">
