@@ -47,3 +47,20 @@ test('an account is only removed after two questions and the consent of the serv
   await shown('注销账号申请已提交成功');
   await page.waitForURL('**/login');
 });
+
+test('the second touch of a double tap reaches neither what opens nor what appears below a page that closes', async () => {
+  const page = await app.open('/my/setting');
+  const { tap, shown } = tools(page);
+  const tapTwice = async (name: string) => {
+    const box = await onTop(page).getByRole('button', { name, exact: true }).boundingBox();
+    const [x, y] = [box!.x + box!.width / 2, box!.y + box!.height / 2];
+    await Promise.all([page.touchscreen.tap(x, y), page.touchscreen.tap(x, y)]);
+  };
+  await tapTwice('退出登录');
+  await tap('取消');
+  await tap('切换主题');
+  await shown('黑夜模式');
+  await tapTwice('返回');
+  await tap('账号管理');
+  await shown('注销账号');
+});
