@@ -19,7 +19,8 @@ const hints: Hint[] = [
     title: '基本信息',
     tips: '补全姓名、性别、出生年月与籍贯',
     score: 15,
-    isFilled: ({ resume }) => Boolean(resume.real_name && resume.sex && resume.birth && resume.native),
+    // Whoever keeps their sex to themselves has 0 there, and has answered.
+    isFilled: ({ resume }) => Boolean(resume.real_name && resume.sex != null && resume.birth && resume.native),
   },
   {
     key: 'hope',

@@ -38,7 +38,7 @@ interface RowProps {
 }
 
 export const AgreementRow = ({ agreement, privacyTitle = '《岚岫通隐私政策》' }: RowProps) => (
-  <div class="flex items-start text-13 leading-[1.6] text-secondary">
+  <div class="flex items-start text-13 leading-[28px] text-secondary">
     <label class="shrink-0 -m-13 p-13">
       <input
         type="checkbox"
@@ -47,15 +47,15 @@ export const AgreementRow = ({ agreement, privacyTitle = '《岚岫通隐私政�
         checked={agreement.agreed}
         onChange={(event) => agreement.setAgreed(event.currentTarget.checked)}
       />
-      <span class="size-18 mt-1 grid place-items-center rounded-full border border-brand text-transparent peer-checked:bg-brand peer-checked:text-on-brand peer-focus-visible:outline-2 peer-focus-visible:outline-brand-400">
+      <span class="size-18 mt-5 grid place-items-center rounded-full border border-brand text-transparent peer-checked:bg-brand peer-checked:text-on-brand peer-focus-visible:outline-2 peer-focus-visible:outline-brand-400">
         <Icon name="check" size={12} strokeWidth={3} />
       </span>
     </label>
     <p class="pl-5">
       <span onClick={() => agreement.setAgreed(!agreement.agreed)}>我已认真阅读、理解并同意</span>
-      <UserAgreementLink class="text-12" title="《岚岫通用户协议》" />
+      <UserAgreementLink class="py-6 text-12" title="《岚岫通用户协议》" />
       及
-      <PrivacyPolicyLink class="text-12" title={privacyTitle} />
+      <PrivacyPolicyLink class="py-6 text-12" title={privacyTitle} />
     </p>
   </div>
 );

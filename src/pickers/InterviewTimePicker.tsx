@@ -60,7 +60,7 @@ const DayCell = ({ day: { date, lunarLabel, enabled }, selected, onChoose }: Cel
     disabled={!enabled}
     aria-pressed={selected}
     aria-label={`${date.getMonth() + 1}月${date.getDate()}日 ${lunarLabel}`}
-    class={`size-48 rounded-24 flex flex-col items-center justify-center leading-[1.2] active:enabled:opacity-60 ${
+    class={`w-full max-w-48 h-48 rounded-24 flex flex-col items-center justify-center leading-[1.2] active:enabled:opacity-60 ${
       selected ? 'bg-brand text-on-brand' : enabled ? '' : 'text-faint'
     }`}
     onClick={() => onChoose(date)}

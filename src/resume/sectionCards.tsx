@@ -37,7 +37,9 @@ export const PersonHeader = ({ basics, mark }: PersonProps) => (
       <span class="flex flex-wrap items-center gap-8 leading-[1.4]">
         <span class="text-18 font-semibold break-words">
           {basics?.real_name}
-          <span class="ml-10 text-14 font-normal text-secondary whitespace-nowrap">/ {genderLabel(basics?.sex)}</span>
+          {genderLabel(basics?.sex) && (
+            <span class="ml-10 text-14 font-normal text-secondary whitespace-nowrap">/ {genderLabel(basics?.sex)}</span>
+          )}
         </span>
         {mark}
       </span>

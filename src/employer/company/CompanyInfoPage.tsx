@@ -28,7 +28,7 @@ export function CompanyInfoPage() {
   const { data, status, error } = useWatch(companyProfileProvider);
   useSetUp(() => () => EventBus.fire(new CompanyEditorClosedEvent()));
   return (
-    <Page>
+    <Page title={data ? undefined : '单位信息'}>
       <PageStateView status={status} error={error} onRetry={load}>
         {data?.company && (
           <RefreshScrollView onRefresh={load}>

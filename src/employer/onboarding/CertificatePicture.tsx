@@ -1,6 +1,11 @@
 /** What a licence looks like, as an example of the photo that is asked for. */
 export const CertificatePicture = ({ class: classes = '' }: { class?: string }) => (
-  <svg viewBox="0 0 300 200" class={`block rounded-8 ${classes}`} aria-hidden="true">
+  <svg
+    viewBox="0 0 300 200"
+    preserveAspectRatio="xMidYMid slice"
+    class={`block rounded-8 ${classes}`}
+    aria-hidden="true"
+  >
     <path d="M0 0h300v200H0z" fill="#eaf2fe" />
     <rect x="34" y="18" width="232" height="164" rx="4" fill="#fffdf6" stroke="#d9b35c" stroke-width="3" />
     <rect x="42" y="26" width="216" height="148" rx="2" fill="none" stroke="#ecd8a3" />
