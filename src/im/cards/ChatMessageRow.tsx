@@ -73,7 +73,7 @@ function Content({ message, isMine, myAvatar, peerAvatar, isRead, chatJob, onAct
 
 /** Stands in the space between two messages, so that nothing moves once this one is read. */
 export const DeliveryLabel = ({ children }: { children: ComponentChildren }) => (
-  <p class="h-16 -mb-16 pt-2 pr-58 text-right text-10 leading-[1.3] text-tertiary">{children}</p>
+  <p class="h-20 -mb-16 pt-2 pr-58 text-right text-10 leading-[1.3] text-tertiary">{children}</p>
 );
 
 export function Bubble({ message, isMine }: Pick<Props, 'message' | 'isMine'>) {
