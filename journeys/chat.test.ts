@@ -48,6 +48,22 @@ test('a recruiter and a nurse talk: a message arrives, is read, taken back; an i
   await recruiter.getByText('对方已投递该职位').waitFor();
 });
 
+test('the way back closes the menu, then the smileys, then the chat', async () => {
+  const page = await openChat('candidate', '曹先生');
+  const chat = page.getByRole('heading', { name: '曹先生' });
+  await button(page, '表情').tap();
+  await button(page, '微笑').waitFor();
+  await hold(page, '先从产后病房开始');
+  await page.goBack();
+  await page.getByRole('menu').waitFor({ state: 'detached' });
+  await button(page, '微笑').waitFor();
+  await page.goBack();
+  await button(page, '微笑').waitFor({ state: 'detached' });
+  expect(await chat.isVisible()).toBe(true);
+  await page.goBack();
+  await chat.waitFor({ state: 'detached' });
+});
+
 test('what could not be sent stays, and goes out once when it is tapped', async () => {
   const page = await openChat('candidate', '曹先生');
   await page.getByRole('list').getByText('先从产后病房开始').waitFor();
