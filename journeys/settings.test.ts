@@ -51,16 +51,21 @@ test('an account is only removed after two questions and the consent of the serv
 test('the second touch of a double tap reaches neither what opens nor what appears below a page that closes', async () => {
   const page = await app.open('/my/setting');
   const { tap, shown } = tools(page);
-  const tapTwice = async (name: string) => {
-    const box = await onTop(page).getByRole('button', { name, exact: true }).boundingBox();
-    const [x, y] = [box!.x + box!.width / 2, box!.y + box!.height / 2];
-    await Promise.all([page.touchscreen.tap(x, y), page.touchscreen.tap(x, y)]);
-  };
-  await tapTwice('退出登录');
+  /** What a second touch would hit at once. */
+  const hitNext = (name: string) =>
+    onTop(page)
+      .getByRole('button', { name, exact: true })
+      .evaluate(async (button: HTMLElement) => {
+        const { x, y, width, height } = button.getBoundingClientRect();
+        button.click();
+        for (let frames = 0; frames < 2; frames++) await new Promise(requestAnimationFrame);
+        return document.elementFromPoint(x + width / 2, y + height / 2)?.closest('.entry') ?? null;
+      });
+  expect(await hitNext('退出登录')).toBeNull();
   await tap('取消');
   await tap('切换主题');
   await shown('黑夜模式');
-  await tapTwice('返回');
+  expect(await hitNext('返回')).toBeNull();
   await tap('账号管理');
   await shown('注销账号');
 });

@@ -27,8 +27,8 @@ export function RegisterJobTimePage() {
   };
   return (
     <QuestionPage section="工作经历" question="在这家单位工作的时间是" entrance="form" onNext={next}>
-      <div class="mt-20 flex gap-10 text-center text-14 text-secondary">
-        <section class="flex-1 min-w-0">
+      <div class="mt-20 flex flex-wrap gap-10 text-center text-14 text-secondary">
+        <section class="flex-1 min-w-[9.9em]">
           <h2>入职时间</h2>
           <DatePickerField
             direction="future"
@@ -37,7 +37,7 @@ export function RegisterJobTimePage() {
             onChanged={(date) => setChosen({ ...chosen, start: workMonthText(date) })}
           />
         </section>
-        <section class="flex-1 min-w-0">
+        <section class="flex-1 min-w-[9.9em]">
           <h2>离职时间</h2>
           <DatePickerField
             direction="post"

@@ -36,10 +36,10 @@ export const AnnouncementCard = ({ item, lead, staffing, action, class: classes 
           <TextTag key={department} text={department} />
         ))}
       </span>
-      <span class="mt-10 flex flex-wrap items-center gap-x-6 text-12 text-tertiary *:whitespace-nowrap">
+      <span class="mt-10 flex flex-wrap items-center gap-x-6 text-12 text-tertiary *:whitespace-nowrap *:not-last:after:content-['_·']">
         <span class={statusColours[item.status ?? ''] ?? 'text-good'}>{item.status}</span>
-        {item.type && <span>· {item.type}</span>}
-        {item.create_time && <span>· {item.create_time}</span>}
+        {item.type && <span>{item.type}</span>}
+        {item.create_time && <span>{item.create_time}</span>}
       </span>
     </button>
     {action && (
