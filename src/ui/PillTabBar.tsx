@@ -18,7 +18,7 @@ export const PillTabBar = ({ labels, spread = false, ...bar }: Props) => (
       tabs={labels}
       selectedClass="text-14 text-on-brand"
       otherClass="text-14 text-primary"
-      tabClass={spread ? 'grow basis-0 justify-center px-14' : 'px-12'}
+      tabClass={spread ? 'grow basis-0 justify-center px-18' : 'px-12'}
       indicatorClass="-z-1 h-48 before:absolute before:inset-y-9 before:-inset-x-12 before:rounded-16 before:bg-brand"
     />
   </div>

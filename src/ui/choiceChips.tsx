@@ -100,7 +100,7 @@ const PillChips = ({
         <Chip
           key={option.value}
           chosen={option.value === value}
-          class={`thumb min-w-70 min-h-40 px-10 rounded-30 ${
+          class={`thumb min-w-70 min-h-40 px-8 rounded-30 whitespace-nowrap ${
             option.value === value ? option.chosen : `bg-chip ${option.other}`
           }`}
           onClick={() => choose(option.value)}
