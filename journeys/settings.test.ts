@@ -67,5 +67,5 @@ test('the second touch of a double tap reaches neither what opens nor what appea
   await shown('黑夜模式');
   expect(await hitNext('返回')).toBeNull();
   await tap('账号管理');
-  await shown('注销账号');
+  await page.getByRole('heading', { name: '账号管理' }).waitFor();
 });

@@ -1,6 +1,6 @@
 import { memo } from 'preact/compat';
-import { useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { EntryContext } from './hooks.ts';
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { EntryContext, useLatest } from './hooks.ts';
 import { type Entry, navigator } from './navigator.ts';
 
 interface FrameProps {
@@ -19,19 +19,19 @@ interface FrameProps {
 const EntryFrame = memo(function EntryFrame({ entry, onTop, settled, covered, leaving }: FrameProps) {
   const frame = useRef<HTMLDivElement>(null);
   const focused = useRef<HTMLElement | null>(null);
-  // Covered, it remembers who had the focus; back on top it gives it back. A new page takes it once its heading stands
-  // there, which a screen reader then reads.
+  // Covered, it remembers who had the focus; back on top it gives it back. A new page takes it when it has come to rest:
+  // by then its heading stands there, and a screen reader says where the person is.
+  const ready = onTop && settled;
   useLayoutEffect(() => {
-    const box = frame.current;
-    const active = document.activeElement;
-    const isInside = active instanceof HTMLElement && box?.contains(active);
-    if (!onTop) focused.current = isInside ? active : null;
-    else if (!isInside && (focused.current || settled)) {
-      const heading = box?.querySelector('h1')?.textContent;
-      if (heading) box.ariaLabel = heading;
-      (focused.current ?? box)?.focus({ preventScroll: true });
+    const box = frame.current!;
+    const active = document.activeElement as HTMLElement | null;
+    const isInside = box.contains(active);
+    if (!ready) focused.current = isInside ? active : null;
+    else if (!isInside) {
+      box.ariaLabel = box.querySelector('h1')?.textContent ?? null;
+      (focused.current ?? box).focus({ preventScroll: true });
     }
-  }, [onTop, settled]);
+  }, [ready]);
   return (
     // biome-ignore lint/a11y/useSemanticElements: a form's group of fields is another thing
     <div
@@ -41,6 +41,7 @@ const EntryFrame = memo(function EntryFrame({ entry, onTop, settled, covered, le
       class={`entry entry-${entry.transition} outline-none`}
       data-location={entry.location}
       data-leaving={leaving || undefined}
+      data-settled={settled || undefined}
       inert={!onTop}
       style={{ visibility: covered ? 'hidden' : 'visible' }}
       onAnimationEnd={(event) => event.target === frame.current && navigator.rest(entry)}
@@ -51,16 +52,9 @@ const EntryFrame = memo(function EntryFrame({ entry, onTop, settled, covered, le
 });
 
 export function NavigatorView() {
-  const [, redraw] = useState({});
-  useLayoutEffect(() => {
-    redraw({});
-    return navigator.watch(() => redraw({}));
-  }, []);
+  const entries = useLatest(navigator, navigator.watch, () => navigator.entries).filter(({ seen }) => seen);
   const { top } = navigator;
-  const entries = navigator.entries.filter(({ seen }) => seen);
   const cover = entries.findLastIndex((entry) => !entry.layer && !entry.leaving && entry.settled);
-  // The second touch of a double tap was meant for what stood there before.
-  const isMoving = !top?.settled || entries.at(-1) !== top;
   return (
     <>
       {entries.map((entry, i) => (
@@ -73,7 +67,6 @@ export function NavigatorView() {
           leaving={entry.leaving && !entry.replaced}
         />
       ))}
-      {isMoving && <div class="absolute inset-0" />}
     </>
   );
 }

@@ -85,7 +85,12 @@ export function useBackGuard(mayClose: () => boolean): void {
 }
 
 /** Redraws the view when what it read is no longer the same as what it shows. */
-function useLatest<T>(source: object, watch: (run: () => void) => () => void, read: () => T, same = Object.is): T {
+export function useLatest<T>(
+  source: object,
+  watch: (run: () => void) => () => void,
+  read: () => T,
+  same = Object.is,
+): T {
   const [, redraw] = useState({});
   const value = read();
   const shown = useNewest(value);

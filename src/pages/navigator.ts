@@ -52,7 +52,8 @@ export const MOVEMENT = 300;
 /** When a view that isn't drawn can't say that a movement has ended. */
 const LONGEST_MOVEMENT = 1000;
 /** Sheets and dialogs move inside their entry, so nobody tells when that ends. */
-const longest = ({ layer, transition }: Entry) => (layer ? MOVEMENT : transition === 'none' ? 0 : LONGEST_MOVEMENT);
+const restLater = (entry: Entry) =>
+  setTimeout(navigator.rest, entry.layer ? MOVEMENT : entry.transition === 'none' ? 0 : LONGEST_MOVEMENT, entry);
 
 let nextId = 1;
 let entries: readonly Entry[] = [];
@@ -100,10 +101,10 @@ function makeEntry(view: ComponentChildren, options: OpenOptions): { entry: Entr
   const entry: Entry = {
     id: nextId++,
     view,
-    transition: options.transition ?? 'default',
-    layer: options.layer ?? false,
-    location: options.location ?? null,
-    extra: options.extra,
+    transition: 'default',
+    layer: false,
+    location: null,
+    extra: undefined,
     seen: false,
     settled: false,
     leaving: false,
@@ -112,8 +113,9 @@ function makeEntry(view: ComponentChildren, options: OpenOptions): { entry: Entr
     backGuards: [],
     onShownAgain: new Set(),
     resolve,
+    ...options,
   };
-  setTimeout(() => navigator.rest(entry), longest(entry));
+  restLater(entry);
   return { entry, result };
 }
 
@@ -155,7 +157,7 @@ export const navigator = {
     const isLastPage = !entry.layer && standing().every((other) => other === entry || other.layer);
     if (isLastPage) goToLocation('/');
     else take([entry]);
-    setTimeout(() => navigator.rest(entry), longest(entry));
+    restLater(entry);
   },
 
   /** It can be left but not changed until the returned function is called. */
