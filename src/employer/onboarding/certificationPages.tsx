@@ -147,7 +147,7 @@ const CertificateBox = ({ certificate, onClick }: BoxProps) => (
     ) : (
       <CertificatePicture class="size-full" />
     )}
-    <span class="absolute inset-0 m-auto w-180 h-60 flex items-center justify-center gap-8 rounded-8 bg-surface text-14 font-semibold text-link">
+    <span class="absolute inset-x-0 top-[20%] bottom-0 m-auto w-180 h-60 flex items-center justify-center gap-8 rounded-8 bg-surface text-14 font-semibold text-link">
       <Icon name="upload" />
       {certificate ? '点击重新上传' : '点击上传图片'}
     </span>

@@ -64,7 +64,9 @@ export function CandidateMinePage() {
                     ))}
                   </div>
                 </FunctionBox>
-                <LicenceFooter />
+                <div class="-mx-16">
+                  <LicenceFooter />
+                </div>
               </div>
             </RefreshScrollView>
           </div>

@@ -1,4 +1,3 @@
-import { Fragment } from 'preact';
 import { pushPage } from '../../pages/index.ts';
 import { config } from '../../platform/config.ts';
 import { licences } from '../pages.ts';
@@ -12,12 +11,12 @@ export const LicenceFooter = () => (
     </button>
     <div class="flex flex-wrap justify-center">
       {licences.map(({ title, Page }, i) => (
-        <Fragment key={title}>
+        <span key={title} class="flex">
           {i > 0 && <span class="px-5 leading-36">|</span>}
           <button type="button" class="thumb min-h-36 active:opacity-50" onClick={() => void pushPage(<Page />)}>
             {title}
           </button>
-        </Fragment>
+        </span>
       ))}
     </div>
     <p class="mt-5">{config.icpRecord}</p>
