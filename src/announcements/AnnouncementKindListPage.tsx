@@ -37,7 +37,7 @@ function NewItemsBar({ kind }: { kind: AnnouncementKind }) {
     if (frame) frame.scrollTo({ top: Math.min(frame.scrollTop, headerEnd()), behavior: 'smooth' });
   };
   return (
-    <div class="sticky top-88 z-1 pt-10 flex justify-center pointer-events-none">
+    <div class="sticky top-92 z-1 pt-10 flex justify-center pointer-events-none">
       <button
         type="button"
         class="thumb pointer-events-auto shrink-0 min-w-120 h-32 px-14 rounded-full border-[0.5px] border-brand/30 bg-tint text-13 text-link shadow-sm active:opacity-80"
