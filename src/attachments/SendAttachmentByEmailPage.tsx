@@ -22,7 +22,7 @@ export function SendAttachmentByEmailPage({ attachment }: { attachment: Attachme
   return (
     <Page bottom={<PrimaryButtonBar caption="立即发送" onClick={isValid ? send : null} />}>
       <div class="px-15 pb-20">
-        <h2 class="text-20 font-semibold leading-[1.3]">发送至邮箱</h2>
+        <h1 class="text-20 font-semibold leading-[1.3]">发送至邮箱</h1>
         <TextField
           class="mt-20"
           label="邮箱"

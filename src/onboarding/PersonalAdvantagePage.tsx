@@ -64,7 +64,7 @@ export function PersonalAdvantagePage() {
       }
     >
       <Entrance kind="question" class="px-20 pb-20">
-        <h2 class="pt-10 text-20 font-bold leading-[1.3]">选择以下标签快速完善个人优势</h2>
+        <h1 class="pt-10 text-20 font-bold leading-[1.3]">选择以下标签快速完善个人优势</h1>
         <TagGroup
           name="专业技能"
           brackets={['（', '）']}

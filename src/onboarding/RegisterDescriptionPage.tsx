@@ -38,7 +38,7 @@ export function RegisterDescriptionPage({ content }: { content?: string | null }
   return (
     <Page right={<TextAction label="保存" onClick={save} />}>
       <Entrance kind="question" class="min-h-full px-20 pt-10 pb-20 flex flex-col">
-        <h2 class="text-20 font-bold leading-[1.3]">分享一下你的个人优势吧</h2>
+        <h1 class="text-20 font-bold leading-[1.3]">分享一下你的个人优势吧</h1>
         <button
           type="button"
           class="mt-20 p-12 rounded-10 border border-brand bg-tint text-left active:opacity-70"

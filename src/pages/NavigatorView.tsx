@@ -28,7 +28,7 @@ const EntryFrame = memo(function EntryFrame({ entry, onTop, settled, covered, le
     const isInside = box.contains(active);
     if (!ready) focused.current = isInside ? active : null;
     else if (!isInside) {
-      box.ariaLabel = box.querySelector('h1')?.textContent ?? null;
+      box.ariaLabel = box.querySelector('h1,h2')?.textContent ?? null;
       (focused.current ?? box).focus({ preventScroll: true });
     }
   }, [ready]);

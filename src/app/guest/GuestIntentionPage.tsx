@@ -43,7 +43,7 @@ export function GuestIntentionPage() {
   return (
     <Page bottom={<Actions />}>
       <div class="px-15">
-        <h2 class="pt-5 text-22 font-bold leading-[1.3]">你想找什么工作?</h2>
+        <h1 class="pt-5 text-22 font-bold leading-[1.3]">你想找什么工作?</h1>
         <p class="mt-8 mb-20 text-14 text-tertiary">需要你提供以下信息，用于为你提供推荐职位</p>
         <div class="mb-24 flex gap-12">
           <SelectableOptionCard title="职场人" selected={identity === 2} onClick={() => intention.setIdentity(2)} />

@@ -14,7 +14,7 @@ const steps = ['填写基本信息', '选择职位要求'];
 
 const Heading = ({ title, step }: { title: string; step: number }) => (
   <>
-    <h2 class="text-20 font-semibold leading-[1.3]">{title}</h2>
+    <h1 class="text-20 font-semibold leading-[1.3]">{title}</h1>
     <ol class="mt-20 mb-10 flex gap-12">
       {steps.map((name, index) => (
         <li

@@ -82,7 +82,7 @@ export function CreateCompanyPage({ name }: { name: string }) {
   return (
     <Page bottom={<PrimaryButtonBar caption="创建单位" onClick={company ? submit : null} />}>
       <div class="px-15 pb-30">
-        <h2 class="text-20 font-semibold leading-[1.3]">创建单位</h2>
+        <h1 class="text-20 font-semibold leading-[1.3]">创建单位</h1>
         <p class="mt-10 text-13 text-tertiary">单位信息将被审核，请确保您输入的信息真实有效</p>
         <FormPart title="单位全称">
           <p class="text-15 break-words">{name}</p>

@@ -34,7 +34,7 @@ export function JoinCompanyPage({ companyId }: { companyId: number }) {
 
 const Introduction = ({ company }: { company: Company }) => (
   <div class="px-15 pb-20">
-    <h2 class="text-20 font-semibold leading-[1.3]">加入单位</h2>
+    <h1 class="text-20 font-semibold leading-[1.3]">加入单位</h1>
     <p class="mt-40 text-13 text-tertiary">您将加入</p>
     <p class="mt-10 text-16 font-medium break-words">{company.name}</p>
     <hr class="my-25 border-0 border-t-[0.5px] border-outline" />

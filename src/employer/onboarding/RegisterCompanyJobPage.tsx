@@ -10,7 +10,7 @@ export function RegisterCompanyJobPage() {
   return (
     <Page bar={null}>
       <div class="pt-safe px-15">
-        <h2 class="pt-50 text-20 font-semibold leading-[1.3]">发布职位</h2>
+        <h1 class="pt-50 text-20 font-semibold leading-[1.3]">发布职位</h1>
         <p class="mt-20 mb-40 text-13 text-tertiary">我们将根据您发布的职位，为您推荐最合适的候选人</p>
         <button
           type="button"

@@ -41,7 +41,7 @@ export function RegisterCompanyNamePage() {
       }
     >
       <div class="sticky top-0 z-10 px-15 pb-10 bg-surface">
-        <h2 class="text-20 font-semibold leading-[1.3]">单位全称</h2>
+        <h1 class="text-20 font-semibold leading-[1.3]">单位全称</h1>
         <p class="mt-8 mb-16 text-13 text-tertiary">当前就职的单位</p>
         <TextField
           look="box"

@@ -55,7 +55,7 @@ export function RegisterCompanyOnePage() {
     >
       <div class="px-15 pb-30">
         <Icon name="card" size={30} class="text-link" />
-        <h2 class="mt-12 text-20 font-semibold leading-[1.3]">创建招聘名片</h2>
+        <h1 class="mt-12 text-20 font-semibold leading-[1.3]">创建招聘名片</h1>
         <p class="mt-10 text-13 text-tertiary">您的名片信息</p>
 
         <RecruiterAvatar avatar={card.avatar} onTaken={onboarding.setAvatar} />

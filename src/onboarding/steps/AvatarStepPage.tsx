@@ -61,7 +61,7 @@ export function AvatarStepPage() {
               </span>
             )}
           </button>
-          <h2 class="mt-24 text-20 font-bold leading-[1.3]">最后一步，添加头像</h2>
+          <h1 class="mt-24 text-20 font-bold leading-[1.3]">最后一步，添加头像</h1>
           <p class="mt-10 text-13 text-tertiary">上传头像，让单位招聘老师快速注意到你</p>
         </Entrance>
         <div class="grow min-h-30" />

@@ -24,7 +24,7 @@ export function SingleLineInputPage({ title, description, hint, pattern, initial
   useLeaveGuard(() => text !== initialValue);
   return (
     <Page bottom={<PrimaryButtonBar caption="保存" onClick={isValid ? () => route.close(text) : null} />}>
-      <h2 class="px-15 text-22 font-semibold leading-[1.3]">{title}</h2>
+      <h1 class="px-15 text-22 font-semibold leading-[1.3]">{title}</h1>
       <p class="mt-5 px-15 text-13 leading-[1.4] text-tertiary">{description}</p>
       <TextField
         class="mt-20 px-20"
