@@ -1,3 +1,4 @@
+import { readNotices } from '../im/pages.ts';
 import { listPage, PagedList, paging } from '../net/index.ts';
 import { formatDateByTokens } from '../pickers/formatDate.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
@@ -60,6 +61,7 @@ export class NewJobsController extends StateHolder<NewJobsState> {
     if (page > 1) return { ...found, also: { hasIntention } };
     const newCount = found.items.filter((job) => isPublishedAfter(job, lastPullTime)).length;
     rememberPull(PULL_TIME);
+    void readNotices('new_jobs').catch(() => {});
     return { ...found, also: { hasIntention, lastPullTime, newCount } };
   });
 }

@@ -2,7 +2,8 @@ import { resolveUrl } from '../net/api.ts';
 import type { Query } from '../net/HttpClient.ts';
 import { HttpClient, HttpFailure } from '../net/index.ts';
 import { asJsonMap } from '../records/index.ts';
-import { ImConversation, ImFailure, ImMessage, ImPeer, ImRole, ImSendAck, ShieldedPeer } from './records.ts';
+import { ImFailure } from './ImFailure.ts';
+import { ImConversation, ImMessage, ImPeer, ImRole, ImSendAck, ShieldedPeer } from './records.ts';
 
 export interface MessageToSend extends Record<string, unknown> {
   client_msg_id: string;
@@ -32,7 +33,7 @@ export class ImApi {
     } catch (failure) {
       if (!(failure instanceof HttpFailure)) throw failure;
       reply = asJsonMap(failure.reply?.data);
-      if (!reply) throw new ImFailure(5000, `网络请求失败：${failure.message || failure.kind}`);
+      if (!reply) throw new ImFailure(5000, '网络不太顺畅，请稍后再试');
     }
     const envelope = asJsonMap(reply) ?? {};
     if (envelope.success === true && envelope.code === 200) return envelope.data;

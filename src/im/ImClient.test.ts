@@ -134,6 +134,24 @@ test('a message without an answer is sent again, then over REST, and stays one m
   expect(texts(recruiter.heard.messages)).toEqual(['一', '二']);
 });
 
+test('what a silent link has held back goes out in its order once the link is lost', async () => {
+  const { client } = await connected('candidate');
+  serverSocket(NURSE)?.removeAllListeners('message');
+  // Whoever sends tries again under the same id.
+  const send = (text: string) => {
+    const again = () => client.sendMessage({ text }, 1, RECRUITER, text);
+    return again().catch(again);
+  };
+  const first = send('一');
+  await pause();
+  vi.advanceTimersByTime(2000);
+  const second = send('二');
+  await pause();
+  vi.advanceTimersByTime(1500);
+  serverSocket(NURSE)?.terminate();
+  expect((await second).seq - (await first).seq).toBe(1);
+});
+
 test('without a link everything goes over REST, in the order in which it was sent', async () => {
   const { client } = clientOf('candidate');
   server.service.answerNext('POST /v1/candidate/im/messages', { delay: 50 });
@@ -142,7 +160,7 @@ test('without a link everything goes over REST, in the order in which it was sen
   expect(await client.recall(sent[0]!.msg_id)).toMatchObject({ type: 'recall', msg_id: sent[0]!.msg_id });
 
   server.service.answerNext('POST /v1/candidate/im/messages', { drop: true });
-  await expect(client.sendMessage({ text: '四' }, 1, RECRUITER)).rejects.toThrow('网络请求失败');
+  await expect(client.sendMessage({ text: '四' }, 1, RECRUITER)).rejects.toThrow('网络不太顺畅，请稍后再试');
   server.service.answerNext('POST /v1/candidate/im/messages', { body: { success: true, code: 0 } });
   await expect(client.sendMessage({ text: '五' }, 1, RECRUITER)).rejects.toMatchObject({
     code: 0,

@@ -1,10 +1,11 @@
 import type { JsonMap } from '../records/index.ts';
 import { Broadcast } from './Broadcast.ts';
 import { ImApi, type MessageToSend, need } from './ImApi.ts';
+import { ImFailure, LOGIN_REFUSED } from './ImFailure.ts';
 import { ImInbox } from './ImInbox.ts';
 import { ImRequests } from './ImRequests.ts';
 import { type Frame, ImSocket } from './ImSocket.ts';
-import { ImFailure, ImMessage, ImNotice, type ImRole, ImSendAck, LOGIN_REFUSED } from './records.ts';
+import { ImMessage, ImNotice, type ImRole, ImSendAck } from './records.ts';
 
 /** The live messaging of one role: sends with acknowledgement, over REST when the socket can't, and misses nothing. */
 export class ImClient extends ImApi {
@@ -64,10 +65,9 @@ export class ImClient extends ImApi {
   }
 
   /** The service knows a repeated message by its `client_msg_id`, so that asking again is safe. */
-  private async sendWithAck(message: MessageToSend, attempt = 0): Promise<ImSendAck> {
-    const answer = await this.requests.ask('msg.send', message);
-    if (answer) return ImSendAck.fromJson(answer);
-    return attempt === 0 && this.isConnected ? this.sendWithAck(message, 1) : this.sendViaHttp(message);
+  private async sendWithAck(message: MessageToSend): Promise<ImSendAck> {
+    const answer = await this.requests.ask('msg.send', message, 2);
+    return answer ? ImSendAck.fromJson(answer) : this.sendViaHttp(message);
   }
 
   /** One after the other: requests on their way together may arrive in any order. */

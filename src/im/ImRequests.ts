@@ -1,6 +1,6 @@
 import type { JsonMap } from '../records/index.ts';
+import type { ImFailure } from './ImFailure.ts';
 import type { Frame } from './ImSocket.ts';
-import type { ImFailure } from './records.ts';
 
 interface ImPendingAck {
   complete(answer: JsonMap | null): void;
@@ -16,12 +16,22 @@ export class ImRequests {
 
   constructor(private readonly trySend: (frame: Frame) => boolean) {}
 
-  /** The answer's data; null when there is no link to ask over, or no answer came in time. */
-  ask(type: string, d: JsonMap): Promise<JsonMap | null> {
+  /**
+   * The answer's data; null when there is no link to ask over, or no answer came in time, however many tries it got.
+   * All tries have one number: a request keeps its place among those that a lost link sends back.
+   */
+  ask(type: string, d: JsonMap, tries = 1): Promise<JsonMap | null> {
     const s = this.nextSequence();
     if (!this.trySend({ type, s, d })) return Promise.resolve(null);
     return new Promise((resolve, reject) => {
-      const timer = setTimeout(() => this.take(s)?.complete(null), ANSWER_WITHIN);
+      let timer: ReturnType<typeof setTimeout>;
+      const wait = (left: number) => {
+        timer = setTimeout(() => {
+          if (left > 0 && this.trySend({ type, s, d })) wait(left - 1);
+          else this.take(s)?.complete(null);
+        }, ANSWER_WITHIN);
+      };
+      wait(tries - 1);
       this.pending.set(s, {
         complete(answer) {
           clearTimeout(timer);

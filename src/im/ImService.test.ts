@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { liveSockets, postMessage } from '../../server/chats/data.ts';
+import { liveSockets, postMessage, recallMessage } from '../../server/chats/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
@@ -54,13 +54,18 @@ test('many messages lead to one recount, and the badge leaves out muted chats', 
   vi.advanceTimersByTime(1);
   await vi.waitFor(() => expect(heard(UnreadTotalEvent).at(-1)).toEqual(new UnreadTotalEvent(before + 3)));
 
+  // What the peer takes back is no longer unread, and the list must not go on showing it.
+  recallMessage(phone.service.db, RECRUITER, say('说错了').message.msg_id);
+  await pause();
+  vi.advanceTimersByTime(300);
+  await vi.waitFor(() => expect(heard(UnreadRecountedEvent)).toHaveLength(4));
+
   phone.service.answerNext(LISTING, { drop: true });
   await ImService.refreshUnreadTotal();
   expect(ImService.unreadTotalUnmuted).toBe(before + 3);
 });
 
 test('one client at a time speaks for whoever is signed in, in the present role', async () => {
-  expect(() => ImService.requireClient()).toThrow('IM 未初始化：等待 main 页 connectForIdentity');
   await Promise.all([ImService.connectAs(0), ImService.connectAs(1)]);
   const first = ImService.requireClient();
   expect([first.role, live()]).toEqual([ImRole.candidate, [NURSE]]);
@@ -71,15 +76,16 @@ test('one client at a time speaks for whoever is signed in, in the present role'
 
   // Whoever asks first after a change of role or person gets the client that speaks for them.
   void AppStorage.setInt('userType', 1);
-  expect(ImService.openClient()?.role).toBe(ImRole.candidate);
+  expect(ImService.requireClient().role).toBe(ImRole.candidate);
   await phone.start({ role: 'employer' });
-  expect(ImService.openClient()?.role).toBe(ImRole.employer);
+  expect(ImService.requireClient().role).toBe(ImRole.employer);
   await vi.waitFor(() => expect(live()).toEqual([RECRUITER]));
 
   await loginUserProvider.holder.logout();
   await vi.waitFor(() => expect(live()).toEqual([]));
   await ImService.connectAs(2);
   expect(ImService.client).toBeNull();
+  expect(() => ImService.requireClient()).toThrow('IM 未初始化：等待 main 页 connectForIdentity');
 });
 
 test('after another device took over, the app comes back by itself only a minute later', async () => {

@@ -17,6 +17,7 @@ const roleOf = (userType: number): ImRole => (userType === 2 ? ImRole.employer :
 
 /** The messaging client of whoever is signed in: tells the app what arrives and how much is unread. */
 class ImServiceHolder {
+  /** The client that is there, for what makes no difference without one. */
   client: ImClient | null = null;
   unreadTotalAll = 0;
   unreadTotalUnmuted = 0;
@@ -48,7 +49,10 @@ class ImServiceHolder {
         EventBus.fire(new ImMessageEvent(message));
         this.scheduleUnreadRecount();
       }),
-      client.notices.listen((notice) => EventBus.fire(new ImNotifyEvent(notice))),
+      client.notices.listen((notice) => {
+        EventBus.fire(new ImNotifyEvent(notice));
+        if (notice.type === 'recall') this.scheduleUnreadRecount();
+      }),
       client.kicks.listen(() => {
         this.lastKickAt = Date.now();
         showToast('账号在其他设备登录，消息连接已断开');
@@ -84,15 +88,11 @@ class ImServiceHolder {
     this.disconnect();
   };
 
-  /** For calls that needn't wait for the live link, which is opened on the way; null when nobody is signed in. */
-  openClient = (): ImClient | null => {
+  /** The client to ask something of. Needn't be live: the link opens on the way. Fails when nobody is signed in. */
+  requireClient = (): ImClient => {
     const userType = AppStorage.getInt('userType');
     if (this.speaksFor(userType)) void this.reconnectIfNeeded();
     else void this.connectAs(userType);
-    return this.client;
-  };
-
-  requireClient = (): ImClient => {
     if (!this.client) throw new Error('IM 未初始化：等待 main 页 connectForIdentity');
     return this.client;
   };

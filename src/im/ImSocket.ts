@@ -1,7 +1,8 @@
 import { config } from '../platform/config.ts';
 import { openSocket } from '../platform/http.ts';
 import { asJsonMap, type JsonMap } from '../records/index.ts';
-import { ImFailure, ImRole } from './records.ts';
+import { ImFailure } from './ImFailure.ts';
+import { ImRole } from './records.ts';
 
 export interface Frame {
   type: string;

@@ -20,6 +20,13 @@ export const CommonPhrasesPage = page(async () => (await import('./phrases/Commo
 export const scheduleUnreadRecount = async (): Promise<void> =>
   (await import('./ImService.ts')).ImService.scheduleUnreadRecount();
 
+/** Before anybody has tapped on the messages: the first tap finds them there. */
+export const prepareChats = async (): Promise<void> => (await import('./prepareChats.ts')).prepareChats();
+
+/** Somebody has seen what the service's notices of one kind lead to: they count as unread no more. */
+export const readNotices = async (kind: string): Promise<void> =>
+  (await import('./conversations/ConversationListHolder.ts')).conversationListProvider.holder.readNotices(kind);
+
 /** The people whom a recruiter has talked to. */
 export const ContactedCandidatesPage = page(
   async () => (await import('./history/ContactedCandidatesPage.tsx')).ContactedCandidatesPage,

@@ -88,26 +88,3 @@ export class ImNotice extends record('ImNotice', {
   msg_id: text.or(''),
   state: lenientRecord(ImMessageState),
 }) {}
-
-/** The code of a failure that only a new sign-in helps against. */
-export const LOGIN_REFUSED = 4001;
-
-/** What every messaging operation fails with. Codes from 4000 on: asked wrongly or refused; 5000: the way there failed. */
-export class ImFailure extends Error {
-  constructor(
-    readonly code: number,
-    message: string,
-  ) {
-    super(message);
-  }
-
-  /** The refusal that a frame or a REST reply carries. */
-  static from(refusal: Readonly<Record<string, unknown>>, fallback: string): ImFailure {
-    const code = [refusal.code, refusal.status, 5000].find((one) => typeof one === 'number') as number;
-    return new ImFailure(Math.trunc(code), typeof refusal.msg === 'string' ? refusal.msg : fallback);
-  }
-
-  override toString(): string {
-    return `ImFailure(${this.code}): ${this.message}`;
-  }
-}

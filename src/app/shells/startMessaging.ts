@@ -1,3 +1,4 @@
+import { CandidateMessagesTab, EmployerMessagesTab, prepareChats } from '../../im/pages.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import type { LoginResult } from '../../records/account.ts';
 import { UnreadTotalEvent } from '../../state/events.ts';
@@ -16,6 +17,8 @@ const startMessaging = (role: 1 | 2, announcement: string) => async (user: Login
     if (!ImService.client?.isConnected) await ImService.refreshUnreadTotal();
     // Messaging tells of changes only, and may have run on while no shell was there to hear them.
     EventBus.fire(new UnreadTotalEvent(ImService.unreadTotalUnmuted));
+    await (role === 2 ? EmployerMessagesTab : CandidateMessagesTab).preload();
+    await prepareChats();
   } catch (error) {
     console.log(`|---- IM连接失败[error: ${error}] ----|`);
   }

@@ -1,4 +1,5 @@
 import { asJsonMap, asStringOrEmpty, type JsonMap } from '../../records/index.ts';
+import { ChatJobCard } from '../../subjects/chats/records.ts';
 import { timeTextToMillis } from '../chatTime.ts';
 import type { ImMessage } from '../records.ts';
 
@@ -127,6 +128,15 @@ export function customMessage({ kind, content }: ImMessage): CustomMessage | nul
 
 /** A value of a card as it is shown, whatever the service sent. */
 export const textOf = ({ payload }: CustomMessage, key: string): string => asStringOrEmpty(payload[key]);
+
+/** The job that a chat is about from this message on; null for all that don't change it. */
+export function jobNamedBy(message: ImMessage): ChatJobCard | null {
+  const custom = customMessage(message);
+  if (custom?.type !== 'job.change' && custom?.type !== 'greet.default') return null;
+  const job_id = Number(textOf(custom, 'jobId')) || 0;
+  const job_title = textOf(custom, 'jobTitle') || asStringOrEmpty(asJsonMap(custom.payload.job)?.job_title);
+  return job_id > 0 ? new ChatJobCard({ job_id, job_title }) : null;
+}
 
 export const CardState = { waiting: 0, agreed: 1, rejected: 2, cancelled: 3, expired: 4 } as const;
 

@@ -1,5 +1,8 @@
+import type { ComponentProps } from 'preact';
+import { memo } from 'preact/compat';
 import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { useWatch } from '../../pages/index.ts';
+import { deepEqual } from '../../records/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { LoadingView } from '../../ui/LoadingView.tsx';
@@ -17,6 +20,7 @@ import type { ChatSessionState, OutgoingMessage } from './ChatSessionState.ts';
 /** The next older page is on its way before the oldest message is seen. */
 const AHEAD = 800;
 const PAUSE = 300_000;
+const BLOCK = 16;
 
 /** A time stands over the oldest message, and wherever the talk had paused. */
 export function timeLabel(message: ImMessage, before: ImMessage | undefined): string {
@@ -60,18 +64,14 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
       <div class="mb-auto">
         <OlderMessages state={state} failed={failed} onRetry={() => loadOlder(true)} />
         <ol aria-live="polite" aria-relevant="additions">
-          {messages.map((message, i) => (
-            <ChatMessageRow
-              key={message.msg_id}
-              message={message}
-              isMine={myUid !== '' && message.from_uid === myUid}
-              myAvatar={myAvatar}
-              peerAvatar={peerAvatar}
-              time={timeLabel(message, messages[i - 1])}
-              isRead={message.seq >= 1 && peerReadSeq >= message.seq}
-              chatJob={jobCard}
-              onAction={onAction}
-              onLongPress={onLongPress}
+          {inBlocks(messages).map(({ place, block, before }) => (
+            <MessageBlock
+              key={place}
+              messages={block}
+              before={before}
+              // Once all of a block is read, what is read of later ones changes nothing in it.
+              readSeq={Math.min(peerReadSeq, block.at(-1)?.seq ?? 0)}
+              {...{ myUid, myAvatar, peerAvatar, chatJob: jobCard, onAction, onLongPress }}
             />
           ))}
           {outgoing.map((message) => (
@@ -83,6 +83,52 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
   );
 }
 
+/** By the messages' numbers, so that a block stays the same one when others come before or after it. */
+function inBlocks(messages: readonly ImMessage[]) {
+  const blocks: { place: number; block: ImMessage[]; before?: ImMessage }[] = [];
+  for (const [i, message] of messages.entries()) {
+    const place = Math.floor(message.seq / BLOCK);
+    if (blocks.at(-1)?.place !== place) blocks.push({ place, block: [], before: messages[i - 1] });
+    blocks.at(-1)?.block.push(message);
+  }
+  return blocks;
+}
+
+type Shared = Pick<
+  ComponentProps<typeof ChatMessageRow>,
+  'myAvatar' | 'peerAvatar' | 'chatJob' | 'onAction' | 'onLongPress'
+>;
+
+interface BlockProps extends Shared {
+  messages: readonly ImMessage[];
+  /** The message above the first one. */
+  before: ImMessage | undefined;
+  myUid: string;
+  readSeq: number;
+}
+
+/**
+ * However long the talk is: a block in which nothing has changed isn't drawn anew, and the engine leaves out those that
+ * are not in sight.
+ */
+const MessageBlock = memo(
+  ({ messages, before, myUid, readSeq, ...shared }: BlockProps) => (
+    <div class="[content-visibility:auto] [contain-intrinsic-size:auto_1100px]">
+      {messages.map((message, i) => (
+        <ChatMessageRow
+          key={message.msg_id}
+          message={message}
+          isMine={myUid !== '' && message.from_uid === myUid}
+          time={timeLabel(message, messages[i - 1] ?? before)}
+          isRead={message.seq >= 1 && readSeq >= message.seq}
+          {...shared}
+        />
+      ))}
+    </div>
+  ),
+  deepEqual,
+);
+
 function useOlderMessages(
   session: ChatSessionHolder,
   { messages }: ChatSessionState,
@@ -93,7 +139,12 @@ function useOlderMessages(
     const frame = scroller.current;
     if (!frame || (failed && !again)) return;
     if (frame.scrollHeight + frame.scrollTop - frame.clientHeight > AHEAD) return;
-    setFailed(!(await session.loadOlderMessages()));
+    setFailed(
+      await session.history.loadOlderMessages().then(
+        () => false,
+        () => true,
+      ),
+    );
   };
   // A page may be shorter than the screen: then there is nothing to scroll.
   useEffect(() => void loadOlder(), [messages.length]);

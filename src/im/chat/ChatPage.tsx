@@ -45,7 +45,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
   const route = useRoute();
   const isEmployer = isEmployerUser();
   const actions = useMemo(
-    () => chatActions({ session, isOpen: route.isOpen, close: route.close, openedFromJob: fromJobDetail ? jobId : 0 }),
+    () => chatActions({ session, close: route.close, openedFromJob: fromJobDetail ? jobId : 0 }),
     [session],
   );
   const [panel, setPanel] = useState<Panel>('none');
@@ -55,9 +55,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
   useSetUp(() => session.showOn(() => route.isInSight() && !document.hidden));
   useAfterFirstFrame(() => {
     void session.open();
-    if (jobId > 0) {
-      void session.startGreeting(jobId).then((refusal) => refusal && route.isOpen() && showCenterToast(refusal));
-    }
+    if (jobId > 0) void actions.startGreeting(jobId, showCenterToast);
   });
   // The keys of the phone close what is open in the chat first; the arrow in the title bar leaves at once.
   useBackGuard(() => {

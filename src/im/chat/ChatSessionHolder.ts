@@ -1,180 +1,228 @@
-import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
-import { isEmployerUser } from '../../net/index.ts';
-import { GreetStartedEvent, InterviewsChangedEvent } from '../../state/events.ts';
-import { EventBus, family, keptHolder } from '../../state/index.ts';
+import { isEmployerUser, loadStoredLoginUser } from '../../net/index.ts';
+import { userIdOf } from '../../records/imAccounts.ts';
+import { EventBus, family, keptHolder, PageStatus, type Ref, StateHolder } from '../../state/index.ts';
 import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
 import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
+import { jobNamedBy } from '../cards/CustomMessage.ts';
+import { type ConversationListState, conversationListProvider } from '../conversations/ConversationListHolder.ts';
+import { isFullPage, oldestConversationCursor } from '../conversations/conversationList.ts';
+import { ImMessageEvent, ImNotifyEvent } from '../events.ts';
 import { ImService } from '../ImService.ts';
-import { ImFailure, ImMessage, ImPeer } from '../records.ts';
-import { ChatSession } from './ChatSession.ts';
-import { mergeMessagesBySeq, type OutgoingMessage } from './ChatSessionState.ts';
+import { imSettingsApiForStoredRole } from '../phrases/ImSettingsApi.ts';
+import { type ImConversation, type ImMessage, type ImNotice, ImRole, imUidForRole } from '../records.ts';
+import { ChatSessionState } from './ChatSessionState.ts';
+import { MessageHistory } from './MessageHistory.ts';
 import { Outbox } from './Outbox.ts';
 
-/** Why something was not done, in words for the person; null when it was done. */
-export type Refusal = string | null;
+/** One chat. It goes on following the chat when its page is closed, so that it opens at once again. */
+export class ChatSessionHolder extends StateHolder<ChatSessionState> {
+  readonly history = new MessageHistory(this, (kind) => this.begin(kind));
+  readonly outbox = new Outbox(this);
 
-/** What is done in a chat. */
-export class ChatSessionHolder extends ChatSession {
-  private readonly outbox = new Outbox({
-    peerUid: this.peerUid,
-    highestSeq: () => this.state.highestSeq,
-    show: (message) => {
-      const { outgoing } = this.state;
-      const isNew = outgoing.every(({ id }) => id !== message.id);
-      this.change({
-        outgoing: isNew ? [...outgoing, message] : outgoing.map((one) => (one.id === message.id ? message : one)),
-      });
-    },
-    sent: (message, { msg_id, seq, created_at }) => {
-      this.change({ outgoing: this.state.outgoing.filter(({ id }) => id !== message.id) });
-      this.appendSentMessage(msg_id, seq, created_at, message.kind, message.content);
-    },
-  });
-  sendText = (text: string): Promise<Refusal> => this.outbox.sendText(text);
-  sendImage = (path: string): Promise<Refusal> => this.outbox.sendImage(path);
-  /** Once more, for a message that failed. */
-  resend = (message: OutgoingMessage): Promise<Refusal> => this.outbox.send(message);
+  private shieldId: string | null = null;
+  /** Whether the chat is in front of somebody's eyes: then what arrives counts as read. */
+  private isSeen = () => false;
 
-  appendSentMessage = (
-    msg_id: string,
-    seq: number,
-    created_at: string,
-    kind: number,
-    content: ImMessage['content'],
-  ): void => {
-    const { convId, myUid, myAvatar, messages } = this.state;
-    const from_uid = ImService.client?.sessionUid ?? myUid;
-    const sender = new ImPeer({ avatar: myAvatar });
-    const sent = new ImMessage({ msg_id, conv_id: convId, seq, from_uid, kind, content, created_at, sender });
-    const merged = mergeMessagesBySeq(messages, [sent]);
-    this.change({ messages: merged, oldestSeq: merged[0]?.seq ?? null });
-    this.trackHighestSeq(merged);
-    // The first message of a chat begins the conversation.
-    if (convId === '') void this.locateConversation();
-  };
-
-  /** Begins the chat about a job, or goes on with it; the peer sees a greeting. */
-  startGreeting = async (jobId: number): Promise<Refusal> => {
-    if (this.state.busy) return '正在发起沟通，请稍候';
-    return this.whileBusy('发起沟通失败，请重试', async () => {
-      const peer = this.peerUserNumber();
-      const isEmployer = isEmployerUser();
-      const { data } = await (isEmployer ? EmployerChatApi : CandidateChatApi).startGreeting(peer, jobId);
-      if (!this.alive) return;
-      AnalyticsTracker.track(data?.is_new ? (isEmployer ? 'b2chat' : 'c2chat') : 'goon_chat', {
-        [isEmployer ? 'doctor_user_id' : 'company_user_id']: peer,
-        job_id: jobId,
-      });
-      if (data?.conv_id) this.change({ convId: data.conv_id });
-      void this.loadChatDetail();
-      await this.refreshAfterAction();
-      // Whom one has never talked to is known by name from now on.
-      if (this.state.peerName === '') void this.locateConversation();
-      ImService.scheduleUnreadRecount();
-      EventBus.fire(new GreetStartedEvent(this.peerUid, jobId));
-    });
-  };
-
-  switchChatJob = (jobId: number): Promise<Refusal> =>
-    this.whileBusy('切换职位失败，请重试', async () => {
-      await EmployerChatApi.switchChatJob(this.peerUserNumber(), jobId);
-      void this.loadChatDetail();
-      await this.refreshAfterAction();
-      ImService.scheduleUnreadRecount();
-    });
-
-  sendCastingInvite = (jobId: number): Promise<Refusal> =>
-    this.whileBusy('邀投发送失败，请重试', async () => {
-      await EmployerChatApi.sendCastingInvite(this.peerUserNumber(), jobId);
-      await this.refreshAfterAction();
-    });
-
-  requestResume = async (): Promise<Refusal> => {
-    const { jobId } = this.state;
-    if (jobId < 1) return '请先选择沟通职位';
-    return this.whileBusy('请求发送失败，请重试', async () => {
-      await EmployerChatApi.requestResume(this.peerUserNumber(), jobId);
-      await this.refreshAfterAction();
-    });
-  };
-
-  sendAttachmentResume = async (attachmentId: number): Promise<Refusal> => {
-    const { jobId } = this.state;
-    if (jobId < 1) return '请先选择沟通职位';
-    return attempt('发送失败，请重试', async () => {
-      await CandidateChatApi.sendAttachmentResume(this.peerUserNumber(), attachmentId, jobId);
-      await this.refreshAfterAction();
-    });
-  };
-
-  respondResumeRequest = (msgId: string): Promise<Refusal> =>
-    attempt('操作失败，请重试', async () => {
-      await CandidateChatApi.respondResumeRequest(msgId, false);
-      this.setMessageState(msgId, 2);
-    });
-
-  agreeResumeRequest = (msgId: string, attachmentId: number): Promise<Refusal> =>
-    attempt('发送失败，请重试', async () => {
-      await CandidateChatApi.respondResumeRequest(msgId, true, attachmentId);
-      this.setMessageState(msgId, 1);
-      await this.refreshAfterAction();
-    });
-
-  respondCastingInvite = (msgId: string, agree: boolean): Promise<Refusal> =>
-    attempt('操作失败，请重试', async () => {
-      await CandidateChatApi.respondCastingInvite(msgId, agree);
-      this.setMessageState(msgId, agree ? 1 : 2);
-    });
-
-  respondInterview = async (msgId: string, interviewId: number, agree: boolean): Promise<Refusal> => {
-    if (interviewId <= 0) return '面试信息缺失，请刷新后重试';
-    return attempt('操作失败，请重试', async () => {
-      await (agree ? CandidateChatApi.agreeInterview : CandidateChatApi.refuseInterview)(interviewId);
-      this.setMessageState(msgId, agree ? 1 : 2);
-      EventBus.fire(new InterviewsChangedEvent());
-    });
-  };
-
-  recallMessage = async (msgId: string): Promise<Refusal> => {
-    const client = ImService.openClient();
-    if (!client) return null;
-    try {
-      await client.recall(msgId);
-    } catch (failure) {
-      if (!(failure instanceof ImFailure)) return '撤回失败，请重试';
-      return recallRefusals[failure.code] ?? failure.message;
-    }
-    this.markRecalled(msgId);
-    ImService.scheduleUnreadRecount();
-    return null;
-  };
-
-  /** The service adds cards of its own to the chat. */
-  refreshAfterAction = async (): Promise<void> => {
-    if (this.state.convId === '') return;
-    await this.loadLatestMessages();
-    this.markRead();
-  };
-
-  private async whileBusy(otherwise: string, run: () => Promise<void>): Promise<Refusal> {
-    this.change({ busy: true });
-    const refusal = await attempt(otherwise, run);
-    this.change({ busy: false });
-    return refusal;
+  constructor(
+    ref: Ref,
+    readonly peerUid: string,
+  ) {
+    super(ref, new ChatSessionState({ peerUid }));
+    ref.onDispose(EventBus.on(ImMessageEvent, ({ message }) => this.onIncomingMessage(message, this.isSeen())));
+    ref.onDispose(EventBus.on(ImNotifyEvent, ({ notice }) => this.applyNotice(notice)));
+    ref.listen<ConversationListState, ImConversation | undefined>(
+      conversationListProvider,
+      (conversation) => (conversation ? this.applyConversation(conversation) : this.history.forget()),
+      ({ conversations }) => conversations.find(this.isThis),
+    );
+    this.resolveMyUserId();
   }
-}
 
-const recallRefusals: Record<number, string> = {
-  4091: '发送超过 2 分钟的消息无法撤回',
-  4092: '消息不存在或无权限撤回',
-};
+  /** The digits of the peer's messaging account. */
+  peerUserNumber = (): number => userIdOf(this.peerUid);
 
-async function attempt(otherwise: string, run: () => Promise<void>): Promise<Refusal> {
-  try {
-    await run();
-    return null;
-  } catch (failure) {
-    return failure instanceof ImFailure ? failure.message : otherwise;
+  /** Called by the page that shows the chat; the returned function ends it. */
+  showOn = (isSeen: () => boolean): (() => void) => {
+    this.isSeen = isSeen;
+    return () => {
+      if (this.isSeen === isSeen) this.isSeen = () => false;
+    };
+  };
+
+  /** Loads what is missing, and asks for what may have changed since the chat was last open. */
+  open = async (): Promise<void> => {
+    void this.loadShields();
+    void this.loadCommonPhrases();
+    void this.loadChatDetail();
+    await (this.state.convId === '' ? this.locateConversation() : this.refreshIfActive());
+  };
+
+  /** Nobody waits for the live link to see which messages are theirs. */
+  private resolveMyUserId(): void {
+    let myUid = ImService.client?.sessionUid ?? '';
+    let source = 'hello.ack';
+    const userId = loadStoredLoginUser()?.id ?? 0;
+    if (myUid === '' && userId >= 1) {
+      myUid = imUidForRole(isEmployerUser() ? ImRole.employer : ImRole.candidate, userId);
+      source = 'local-derive';
+    }
+    if (myUid !== '') this.change({ myUid });
+    console.log(`[IM] conversation myUid: src=${source} value=${myUid} peer=${this.peerUid}`);
+  }
+
+  locateConversation = async (): Promise<void> => {
+    const current = this.begin('conversation');
+    if (this.state.messages.length === 0) this.change({ pageStatus: PageStatus.busyState });
+    try {
+      const conversation = await this.findConversation();
+      if (!current()) return;
+      if (conversation) this.applyConversation(conversation);
+      if (this.state.convId === '') return this.change({ pageStatus: PageStatus.dataFetchState });
+    } catch {
+      if (current()) this.change({ pageStatus: PageStatus.errorState });
+      return;
+    }
+    await this.refreshIfActive();
+  };
+
+  private isThis = ({ peer_uid }: ImConversation): boolean => peer_uid === this.peerUid;
+
+  private async findConversation(): Promise<ImConversation | undefined> {
+    const known = this.ref.read(conversationListProvider).conversations.find(this.isThis);
+    if (known) return known;
+    const client = ImService.requireClient();
+    let page = await client.fetchConversations();
+    for (;;) {
+      const found = page.find(this.isThis);
+      const cursor = isFullPage(page) && oldestConversationCursor(page);
+      if (found || !cursor) return found;
+      page = await client.fetchConversations(cursor);
+    }
+  }
+
+  applyConversation = ({ conv_id, peer, max_seq, peer_read_seq }: ImConversation): void => {
+    const { peerName, peerAvatar, highestSeq, peerReadSeq } = this.state;
+    this.change({
+      convId: conv_id,
+      peerName: peer.name || peerName,
+      peerAvatar: peer.avatar || peerAvatar,
+      highestSeq: Math.max(highestSeq, max_seq),
+      peerReadSeq: Math.max(peerReadSeq, peer_read_seq),
+    });
+  };
+
+  clearHistory = async (): Promise<void> => {
+    await ImService.requireClient().deleteConversation(this.state.convId);
+    this.history.forget();
+    ImService.scheduleUnreadRecount();
+  };
+
+  markRead = (): void => {
+    const { convId, highestSeq } = this.state;
+    if (!this.alive || convId === '' || highestSeq <= 0) return;
+    ImService.client?.reportRead(convId, highestSeq);
+    ImService.scheduleUnreadRecount();
+  };
+
+  refreshIfActive = async (): Promise<void> => {
+    if (!this.alive || this.state.convId === '') return;
+    await this.history.loadLatestMessages();
+    if (this.isSeen()) this.markRead();
+  };
+
+  onIncomingMessage = (message: ImMessage, isPageActive: boolean): void => {
+    const { convId } = this.state;
+    if (message.conv_id !== convId) {
+      if (convId !== '' || message.from_uid !== this.peerUid) return;
+      this.change({ convId: message.conv_id });
+    }
+    this.history.receive(message);
+    if (message.from_uid === this.peerUid) this.followJob(message);
+    if (isPageActive) this.markRead();
+  };
+
+  /** The peer has changed what the chat is about: whatever is done from now on is for the new job. */
+  private followJob(message: ImMessage): void {
+    const job = jobNamedBy(message);
+    if (!job || this.state.messages.findLast(jobNamedBy) !== message) return;
+    if (job.job_id !== this.state.jobId) this.change({ jobCard: job, jobKnown: true });
+    void this.loadChatDetail();
+  }
+
+  applyNotice = ({ type, conv_id, peer_read_seq, msg_id, state }: ImNotice): void => {
+    if (conv_id !== '' && conv_id !== this.state.convId) return;
+    if (type === 'read' && peer_read_seq > this.state.peerReadSeq) this.change({ peerReadSeq: peer_read_seq });
+    else if (type === 'recall') this.history.markRecalled(msg_id);
+    else if (type === 'state' && state) this.history.changeMessage(msg_id, { state });
+  };
+
+  loadShields = async (): Promise<void> => {
+    const current = this.begin('shield');
+    try {
+      const entry = await this.findShield();
+      if (!current()) return;
+      this.shieldId = entry?.id ?? null;
+      this.change({ blocked: entry !== undefined });
+    } catch {}
+  };
+
+  private async findShield() {
+    return (await ImService.requireClient().fetchShields()).find(({ peer_uid }) => peer_uid === this.peerUid);
+  }
+
+  blockPeer = async (): Promise<void> => {
+    await ImService.requireClient().addShield(this.peerUid);
+    this.settleShield(true);
+  };
+
+  unblockPeer = async (): Promise<void> => {
+    const id = this.shieldId ?? (await this.findShield())?.id;
+    if (id) await ImService.requireClient().removeShield(id);
+    this.settleShield(false);
+  };
+
+  private settleShield(blocked: boolean): void {
+    // A list that was asked for before would bring the old answer back.
+    this.begin('shield');
+    this.shieldId = null;
+    this.change({ blocked });
+  }
+
+  loadCommonPhrases = async (): Promise<void> => {
+    const current = this.begin('phrases');
+    try {
+      const { data } = await imSettingsApiForStoredRole().getSettings();
+      if (current()) this.change({ phrases: data?.phrase_list ?? [] });
+    } catch {}
+  };
+
+  loadChatDetail = async (): Promise<void> => {
+    const peer = this.peerUserNumber();
+    if (peer <= 0) return;
+    const current = this.begin('detail');
+    const isEmployer = isEmployerUser();
+    try {
+      const { data } = await (isEmployer ? EmployerChatApi : CandidateChatApi).getChatDetail(peer);
+      if (!current()) return;
+      const avatar = isEmployer ? '' : data?.resume?.avatar;
+      this.change({ jobKnown: true, jobCard: data?.job ?? this.state.jobCard, ...(avatar && { myAvatar: avatar }) });
+      if (isEmployer && this.state.myAvatar === '') await this.loadMyAvatar(data?.job?.hr_avatar ?? '');
+    } catch {}
+  };
+
+  loadMyAvatar = async (fallback: string): Promise<void> => {
+    const { myUid } = this.state;
+    const [me] =
+      myUid === ''
+        ? []
+        : await ImService.requireClient()
+            .fetchUsers([myUid])
+            .catch(() => []);
+    if (this.state.myAvatar === '') this.change({ myAvatar: me?.avatar || fallback });
+  };
+
+  change(changes: Partial<ChatSessionState>): void {
+    this.updateState((state) => state.with(changes));
   }
 }
 

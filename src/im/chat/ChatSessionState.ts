@@ -1,4 +1,4 @@
-import { anything, bool, int, list, record, text } from '../../records/index.ts';
+import { anything, bool, deepEqual, int, list, record, text } from '../../records/index.ts';
 import type { Field } from '../../records/record.ts';
 import { pageStatus } from '../../state/index.ts';
 import { ChatJobCard } from '../../subjects/chats/records.ts';
@@ -47,11 +47,38 @@ export class ChatSessionState extends record('ChatSessionState', {
   get jobId(): number {
     return this.jobCard?.job_id ?? 0;
   }
+
+  /** With these messages in place of the present ones; what is found among them is on its way no more. */
+  withMessages(given: readonly ImMessage[], outgoing = this.stillOutgoing(given)): this {
+    const messages = given.filter(({ msg_id }) => msg_id !== '');
+    return this.with({
+      messages,
+      outgoing,
+      oldestSeq: messages[0]?.seq ?? null,
+      highestSeq: Math.max(this.highestSeq, messages.at(-1)?.seq ?? 0),
+    });
+  }
+
+  /** The service doesn't say which message is which: each that is new takes the oldest of mine that says the same. */
+  private stillOutgoing(messages: readonly ImMessage[]): readonly OutgoingMessage[] {
+    if (this.outgoing.length === 0) return this.outgoing;
+    const known = new Set(this.messages.map(({ msg_id }) => msg_id));
+    const arrived = messages.filter(({ msg_id, from_uid }) => from_uid === this.myUid && !known.has(msg_id));
+    return arrived.reduce((outgoing, { seq, kind, content }) => {
+      const same = outgoing.find((one) => seq > one.after_seq && one.kind === kind && deepEqual(one.content, content));
+      return outgoing.filter((one) => one !== same);
+    }, this.outgoing);
+  }
 }
 
+const endsBefore = (list: readonly ImMessage[], other: readonly ImMessage[]): boolean =>
+  (list.at(-1)?.seq ?? 0) < (other[0]?.seq ?? 0);
+
 /** Both lists as one, the oldest first; of a message that is in both, the second list's copy counts. */
-export function mergeMessagesBySeq(first: readonly ImMessage[], second: readonly ImMessage[]): ImMessage[] {
+export function mergeMessagesBySeq(first: readonly ImMessage[], second: readonly ImMessage[]): readonly ImMessage[] {
+  // Nearly always one is older than all of the other, and a long talk needn't be put in order again.
+  if (endsBefore(first, second)) return [...first, ...second];
+  if (endsBefore(second, first)) return [...second, ...first];
   const byId = new Map([...first, ...second].map((message) => [message.msg_id, message]));
-  byId.delete('');
   return [...byId.values()].sort((a, b) => a.seq - b.seq);
 }

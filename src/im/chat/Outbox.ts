@@ -4,59 +4,66 @@ import { decodePicture } from '../../ui/media/pictures.ts';
 import { uploadToObjectStorage } from '../../ui/media/uploads.ts';
 import { localPictures } from '../cards/localPictures.ts';
 import { newClientMessageId } from '../ImClient.ts';
+import { ImFailure } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
-import { ImFailure, type ImSendAck } from '../records.ts';
+import type { ImSendAck } from '../records.ts';
+import type { ChatSessionHolder } from './ChatSessionHolder.ts';
 import { OutgoingMessage } from './ChatSessionState.ts';
 
 const UPLOAD_WITHIN = 60_000;
 
-interface Chat {
-  peerUid: string;
-  highestSeq(): number;
-  /** Takes the place of the message with the same id. */
-  show(message: OutgoingMessage): void;
-  sent(message: OutgoingMessage, ack: ImSendAck): void;
-}
-
 /** Messages on their way: in sight at once, and until they have arrived or are sent again. */
 export class Outbox {
-  constructor(private readonly chat: Chat) {}
+  constructor(private readonly chat: ChatSessionHolder) {}
 
-  sendText = (text: string): Promise<string | null> => this.send(this.newMessage({ kind: 1, content: { text } }));
+  sendText = (text: string): Promise<void> => this.send(this.newMessage({ kind: 1, content: { text } }));
 
-  async sendImage(path: string): Promise<string | null> {
+  async sendImage(path: string): Promise<void> {
     const size = await readImageSize(path);
     const url = await Files.url(path);
     return this.send(this.newMessage({ kind: 2, path, content: { url, ...size } }));
   }
 
   private newMessage(values: Partial<OutgoingMessage>): OutgoingMessage {
-    return new OutgoingMessage({ id: newClientMessageId(), after_seq: this.chat.highestSeq(), ...values });
+    return new OutgoingMessage({ id: newClientMessageId(), after_seq: this.chat.state.highestSeq, ...values });
   }
 
-  /** Null when it has arrived, else why not. */
-  async send(message: OutgoingMessage): Promise<string | null> {
+  /** Also once more, for a message that failed. Fails when it has not arrived. */
+  async send(message: OutgoingMessage): Promise<void> {
     let sending = message.with({ failed: false });
-    this.chat.show(sending);
+    this.show(sending);
     try {
       if (sending.path) {
         const url = await uploadImage(sending.path);
         localPictures.set(url, `${sending.content.url}`);
         sending = sending.with({ path: null, content: { ...sending.content, url } });
-        this.chat.show(sending);
+        this.show(sending);
       }
-      this.chat.sent(sending, await this.deliver(sending));
-      return null;
+      this.chat.history.appendSentMessage(sending, await this.deliver(sending));
     } catch (failure) {
-      this.chat.show(sending.with({ failed: true }));
-      if (failure instanceof ImFailure) return failure.message;
-      return message.kind === 2 ? '图片发送失败，请重试' : '发送失败，请重试';
+      // Found in the history meanwhile: only the answer was lost.
+      if (!this.isShown(sending)) return;
+      this.show(sending.with({ failed: true }));
+      throw failure;
     }
+    // The first message of a chat begins the conversation.
+    if (this.chat.state.convId === '') void this.chat.locateConversation();
+  }
+
+  private isShown = ({ id }: OutgoingMessage): boolean => this.chat.state.outgoing.some((one) => one.id === id);
+
+  /** Takes the place of the message with the same id. */
+  private show(message: OutgoingMessage): void {
+    const { outgoing } = this.chat.state;
+    this.chat.change({
+      outgoing: this.isShown(message)
+        ? outgoing.map((one) => (one.id === message.id ? message : one))
+        : [...outgoing, message],
+    });
   }
 
   private async deliver({ id, kind, content }: OutgoingMessage): Promise<ImSendAck> {
-    const client = ImService.openClient();
-    if (!client) throw new ImFailure(5000, '消息服务未就绪，请稍后重试');
+    const client = ImService.requireClient();
     const wasLive = client.isConnected;
     try {
       return await client.sendMessage(content, kind, this.chat.peerUid, id);

@@ -2,13 +2,14 @@ import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { chatBetween, liveSockets, postMessage } from '../../../server/chats/data.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
-import { GreetStartedEvent } from '../../state/events.ts';
+import { GreetStartedEvent, ImSyncedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import { conversationListProvider } from '../conversations/ConversationListHolder.ts';
 import { ImService } from '../ImService.ts';
 import { candidateImUid, employerImUid, ImMessage } from '../records.ts';
 import { timeLabel } from './ChatMessageList.tsx';
 import { type ChatSessionHolder, chatSessionProvider } from './ChatSessionHolder.ts';
+import { chatRequests } from './chatRequests.ts';
 import { menuItems } from './MessageMenu.tsx';
 
 const NURSE = candidateImUid(1001);
@@ -25,6 +26,12 @@ const chat = () => chatBetween(phone.service.db, NURSE, RECRUITER);
 const say = (text: string, from = RECRUITER) =>
   postMessage(phone.service.db, { from, to: from === NURSE ? RECRUITER : NURSE, kind: 1, content: { text } });
 const textsOf = ({ state }: ChatSessionHolder) => state.messages.map(({ content }) => content.text);
+
+/** Scrolls back to the beginning: every message is there, once and in order. */
+async function expectAll(session: ChatSessionHolder) {
+  while ((session.state.oldestSeq ?? 0) > 1) await session.history.loadOlderMessages();
+  expect(session.state.messages.map(({ seq }) => seq)).toEqual(chat().messages.map(({ seq }) => seq));
+}
 
 /** As a person sees it who stays on the page. */
 async function openChat(peer = RECRUITER): Promise<ChatSessionHolder> {
@@ -43,9 +50,8 @@ test('a chat opens at its newest messages, counts as read, and goes back to its 
   await vi.waitFor(() => expect(chat().read[NURSE]).toBe(chat().messages.length));
 
   phone.service.answerNext('GET /v1/candidate/im/messages', { drop: true });
-  expect(await session.loadOlderMessages()).toBe(false);
-  while ((session.state.oldestSeq ?? 0) > 1) expect(await session.loadOlderMessages()).toBe(true);
-  expect(session.state.messages.map(({ seq }) => seq)).toEqual(chat().messages.map(({ seq }) => seq));
+  await expect(session.history.loadOlderMessages()).rejects.toMatchObject({ code: 5000 });
+  await expectAll(session);
 });
 
 test('it follows what happens while it is open or closed, and forgets what was deleted', async () => {
@@ -67,11 +73,40 @@ test('it follows what happens while it is open or closed, and forgets what was d
   expect(seqs).toEqual(Array.from({ length: seqs.length }, (_, i) => seqs[0]! + i));
   expect(seqs.at(-1)).toBe(chat().messages.length);
 
-  expect(await session.clearHistory()).toBe(true);
+  await session.clearHistory();
   expect(session.state).toMatchObject({ convId: '', messages: [] });
   say('重新开始');
   await session.open();
   expect(textsOf(session)).toEqual(['重新开始']);
+});
+
+test('what arrived before a long gap is there again when somebody scrolls back', async () => {
+  const session = await openChat();
+  const isLive = (live: boolean) => vi.waitFor(() => expect(ImService.client?.isConnected).toBe(live));
+  const breakLink = () => {
+    liveSockets(phone.service.db).get(NURSE)?.terminate();
+    return isLive(false);
+  };
+  await isLive(true);
+  await breakLink();
+  for (const text of ['一', '二', '三']) say(text);
+  // The first catching up fails, and what comes next is shown all the same.
+  phone.service.answerNext('GET /v1/candidate/im/conversations', { drop: true });
+  await ImService.reconnectIfNeeded();
+  say('X');
+  await vi.waitFor(() => expect(textsOf(session)).toContain('X'));
+  await breakLink();
+  for (let i = 0; i < 18; i++) say(`${i}`);
+  await session.refreshIfActive();
+  const caughtUp = new Promise<void>((done) => {
+    const cancel = EventBus.on(ImSyncedEvent, () => {
+      cancel();
+      done();
+    });
+  });
+  await ImService.reconnectIfNeeded();
+  await caughtUp;
+  await expectAll(session);
 });
 
 test('a chat beyond the first page of the list is found; one that could not be loaded is no empty one', async () => {
@@ -92,65 +127,91 @@ test('a chat beyond the first page of the list is found; one that could not be l
 test('a message shows at once, stays when it fails, and arrives once however often it is sent', async () => {
   const session = await openChat();
   await vi.waitFor(() => expect(ImService.client?.isConnected).toBe(true));
-  const sending = session.sendText('收到');
+  const sending = session.outbox.sendText('收到');
   expect(session.state.outgoing).toMatchObject([{ content: { text: '收到' }, failed: false }]);
-  expect(await sending).toBeNull();
+  await sending;
   expect([session.state.outgoing, textsOf(session).at(-1)]).toEqual([[], '收到']);
 
   // The service has it, but the answer is lost with the link; REST then settles it.
   ImService.client?.dispose();
   const arrives = 'POST /v1/candidate/im/messages';
   phone.service.answerNext(arrives, { drop: true });
-  expect(await session.sendText('周二见')).toMatch('网络请求失败');
+  await expect(session.outbox.sendText('周二见')).rejects.toMatchObject({ message: '网络不太顺畅，请稍后再试' });
   const failed = session.state.outgoing[0]!;
   expect(failed).toMatchObject({ failed: true, content: { text: '周二见' } });
-  expect(await session.resend(failed)).toBeNull();
-  expect(await session.resend(failed)).toBeNull();
+  await session.outbox.send(failed);
+  await session.outbox.send(failed);
   expect(chat().messages.filter(({ content }) => content.text === '周二见')).toHaveLength(1);
   expect(textsOf(session).filter((text) => text === '周二见')).toHaveLength(1);
 
-  phone.service.answerNext(arrives, { drop: true });
-  await session.sendText('到了');
+  // The history brings a message whose answer is still awaited, and then gets lost.
+  const inSight = () => session.state.messages.length + session.state.outgoing.length;
+  phone.service.answerNext(arrives, { delay: 1000, drop: true });
+  const twice = [session.outbox.sendText('到了'), session.outbox.sendText('到了')];
+  const before = inSight();
   say('到了', NURSE);
-  await session.loadLatestMessages();
-  expect(session.state.outgoing).toEqual([]);
+  await session.history.loadLatestMessages();
+  expect([inSight(), session.state.outgoing.length]).toEqual([before, 1]);
+  await Promise.all(twice);
+  expect([inSight(), session.state.outgoing.length]).toEqual([before, 0]);
 });
 
-test('a greeting begins a chat about a job, once', async () => {
-  const stranger = employerImUid(9999);
+test('a greeting begins a chat about a job', async () => {
   const session = chatSessionProvider(RECRUITER).holder;
-  const [first, second] = await Promise.all([session.startGreeting(5001), session.startGreeting(5001)]);
-  expect([first, second]).toEqual([null, '正在发起沟通，请稍候']);
+  await chatRequests(session).startGreeting(5001);
   expect(greeted).toEqual([new GreetStartedEvent(RECRUITER, 5001)]);
   await vi.waitFor(() => expect(session.state.jobId).toBe(5001));
   expect(session.state.messages.at(-1)?.content.action).toBe('job.change');
-  expect(await chatSessionProvider(stranger).holder.startGreeting(5001)).toBe('发起沟通失败，请重试');
-  expect(chatSessionProvider(stranger).read().busy).toBe(false);
+  const stranger = chatSessionProvider(employerImUid(9999)).holder;
+  await expect(chatRequests(stranger).startGreeting(5001)).rejects.toMatchObject({ message: '对方账号不存在' });
+  expect(stranger.state.busy).toBe(false);
+});
+
+test('when the peer goes over to another job, whatever is done next is for that one', async () => {
+  const session = await openChat();
+  await vi.waitFor(() => expect(ImService.client?.isConnected).toBe(true));
+  // The details of the job don't come: its name and number are in the card.
+  phone.service.answerNext('GET /v1/candidate/im/chat/detail', { drop: true });
+  const content = { action: 'job.change', payload: { job_id: 5001, job_title: '重症监护室护士' } };
+  postMessage(phone.service.db, { from: RECRUITER, to: NURSE, kind: 9, content });
+  await vi.waitFor(() => expect(session.state.jobCard).toMatchObject({ job_id: 5001, job_title: '重症监护室护士' }));
+  await chatRequests(session).sendAttachmentResume(3401);
+  expect(phone.service.requests.findLast(({ path }) => path.endsWith('/im/send'))?.body.job_id).toBe(5001);
+});
+
+test('who has applied already accepts an invitation all the same', async () => {
+  const requests = chatRequests(await openChat());
+  await requests.apply(5001);
+  await requests.apply(5001);
+  phone.service.answerNext('POST /v3/castings', { status: 400, msg: '职位已下线' });
+  await expect(requests.apply(5004)).rejects.toMatchObject({ message: '职位已下线' });
 });
 
 test('answers to cards stay, also when they are given twice', async () => {
   const content = { action: 'resume.request', payload: { job_id: 5002 } };
   const { message: request } = postMessage(phone.service.db, { from: RECRUITER, to: NURSE, kind: 9, content });
   const session = await openChat();
+  const requests = chatRequests(session);
   const stateOf = () => session.state.messages.find(({ msg_id }) => msg_id === request.msg_id)?.state?.status;
   phone.service.answerNext('POST /v1/candidate/resume/im/respond', { status: 500, msg: '服务器错误' });
-  expect(await session.respondResumeRequest(request.msg_id)).toBe('操作失败，请重试');
+  await expect(requests.respondResumeRequest(request.msg_id)).rejects.toMatchObject({ status: 500 });
   expect(stateOf()).toBeUndefined();
-  expect(await session.respondResumeRequest(request.msg_id)).toBeNull();
+  await requests.respondResumeRequest(request.msg_id);
   expect(stateOf()).toBe(2);
-  expect(await session.agreeResumeRequest(request.msg_id, 3401)).toBe('发送失败，请重试');
+  await expect(requests.agreeResumeRequest(request.msg_id, 3401)).rejects.toMatchObject({ status: 400 });
   expect(stateOf()).toBe(2);
-  expect(await session.respondInterview('m', 0, true)).toBe('面试信息缺失，请刷新后重试');
 });
 
 test('a blocked peer stays blocked until that is taken back', async () => {
   const session = await openChat();
-  expect([await session.blockPeer(), session.state.blocked]).toEqual([true, true]);
+  await session.blockPeer();
   await session.loadShields();
   expect(session.state.blocked).toBe(true);
   phone.service.answerNext('DELETE /v1/candidate/im/relations/shield/:id', { drop: true });
-  expect([await session.unblockPeer(), session.state.blocked]).toEqual([false, true]);
-  expect([await session.unblockPeer(), session.state.blocked]).toEqual([true, false]);
+  await expect(session.unblockPeer()).rejects.toMatchObject({ code: 5000 });
+  expect(session.state.blocked).toBe(true);
+  await session.unblockPeer();
+  expect(session.state.blocked).toBe(false);
 });
 
 const at = (ago: number) =>

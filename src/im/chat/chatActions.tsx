@@ -5,19 +5,22 @@ import { JobDetailPage } from '../../jobs/pages.ts';
 import { isEmployerUser } from '../../net/index.ts';
 import { canPopPage, pushPage, pushSlideUpRoute } from '../../pages/index.ts';
 import { Files } from '../../platform/files.ts';
-import { CastingApi } from '../../subjects/applications/CastingApi.ts';
 import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
-import { showAppDialog } from '../../ui/dialog.tsx';
+import { confirmed } from '../../ui/dialog.tsx';
 import { previewAttachment } from '../../ui/media/previewAttachment.tsx';
 import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
+import { perform } from '../../ui/perform.ts';
 import { showBottomActionSheet } from '../../ui/sheet.tsx';
-import { showLoadingText, showToast } from '../../ui/toast.tsx';
+import { showToast } from '../../ui/toast.tsx';
 import type { CardAction } from '../cards/cardParts.tsx';
+import { ImFailure } from '../ImFailure.ts';
 import { GreetingSettingsPage } from '../pages.ts';
 import { imSettingsApiForStoredRole } from '../phrases/ImSettingsApi.ts';
 import { CandidateChatJobPickerPage } from './CandidateChatJobPickerPage.tsx';
 import type { ChatQuickAction } from './ChatInputBar.tsx';
-import type { ChatSessionHolder, Refusal } from './ChatSessionHolder.ts';
+import type { ChatSessionHolder } from './ChatSessionHolder.ts';
+import type { OutgoingMessage } from './ChatSessionState.ts';
+import { chatRequests } from './chatRequests.ts';
 
 export const quickActions = (isEmployer: boolean): ChatQuickAction[] => [
   { type: 'image', label: '图片', icon: 'album' },
@@ -33,39 +36,42 @@ export const quickActions = (isEmployer: boolean): ChatQuickAction[] => [
 
 interface Page {
   session: ChatSessionHolder;
-  isOpen(): boolean;
   close(): void;
   /** The job's own page lies below the chat. */
   openedFromJob: number;
 }
 
-/** What a person can do on the chat page, with the questions, waiting signs and answers that belong to it. */
-export function chatActions({ session, isOpen, close, openedFromJob }: Page) {
-  /** Tells of the outcome, unless the page was left. */
-  const tell = async (work: Promise<Refusal>, done = '') => {
-    const text = (await work) ?? done;
-    if (text && isOpen()) showToast(text);
-  };
+/** What a chat has to tell stands low on the screen, off the messages. */
+const low = { tell: showToast };
 
-  const changeChatJob = async (apply: (jobId: number) => Promise<Refusal>) => {
+/** What a person can do on the chat page, with the questions, waiting signs and answers that belong to it. */
+export function chatActions({ session, close, openedFromJob }: Page) {
+  const { outbox } = session;
+  const requests = chatRequests(session);
+
+  /** The person's answer to a card. The card itself tells when only the service's reply was lost. */
+  const answer = (send: () => Promise<void>, done: string, failed = '操作失败，请重试') =>
+    perform(send, { done, failed, onFailure: session.refreshIfActive, ...low });
+
+  const startGreeting = async (jobId: number, tell: (text: string) => unknown = showToast) => {
+    if (session.state.busy) tell('正在发起沟通，请稍候');
+    else await perform(() => requests.startGreeting(jobId), { failed: '发起沟通失败，请重试', tell });
+  };
+  const switchJob = (jobId: number) =>
+    perform(() => requests.switchChatJob(jobId), { failed: '切换职位失败，请重试', ...low });
+
+  const changeChatJob = async (apply: (jobId: number) => Promise<unknown>) => {
     const { jobId } = session.state;
     const picked = isEmployerUser()
       ? (await pushSlideUpRoute<{ id: number | null }>(<ChatJobPickerPage jobId={jobId > 0 ? jobId : null} />))?.id
       : await pushPage<number>(<CandidateChatJobPickerPage peerUid={session.peerUid} />);
-    if (picked && picked > 0) await tell(apply(picked));
+    if (picked && picked > 0) await apply(picked);
   };
 
-  const promptNoChatJob = () => {
+  const promptNoChatJob = async () => {
     if (isEmployerUser()) return void showToast('暂无沟通职位，请从简历页发起沟通');
-    void showAppDialog({
-      message: '当前没有沟通的职位，请选择一个职位进行沟通',
-      cancelText: '取消',
-      confirmText: '选择职位',
-      onConfirm: (closeDialog) => {
-        closeDialog();
-        return changeChatJob(session.startGreeting);
-      },
-    });
+    const message = '当前没有沟通的职位，请选择一个职位进行沟通';
+    if (await confirmed({ message, confirmText: '选择职位' })) await changeChatJob(startGreeting);
   };
 
   const canSend = (): boolean => {
@@ -73,21 +79,24 @@ export function chatActions({ session, isOpen, close, openedFromJob }: Page) {
     if (blocked) showToast('您已屏蔽对方，解除屏蔽后才能继续沟通');
     // While the service has not said that there is no job, nobody is kept from writing.
     else if (jobId > 0 || !jobKnown) return true;
-    else promptNoChatJob();
+    else void promptNoChatJob();
     return false;
   };
+
+  const sending = (work: Promise<void>, kind: number) =>
+    perform(() => work, { otherwise: kind === 2 ? '图片发送失败，请重试' : '发送失败，请重试', ...low });
 
   const sendText = (text: string): boolean => {
     if (text.trim() === '') return true;
     if (!canSend()) return false;
-    void tell(session.sendText(text));
+    void sending(outbox.sendText(text), 1);
     return true;
   };
 
   const pickAndSendImage = async (from: 'camera' | 'gallery') => {
     if (!canSend()) return;
     const [picked] = await Files.pick({ from });
-    if (picked) await tell(session.sendImage(picked.path));
+    if (picked) await sending(outbox.sendImage(picked.path), 2);
   };
 
   const sendPicture = () =>
@@ -96,51 +105,57 @@ export function chatActions({ session, isOpen, close, openedFromJob }: Page) {
       { label: '相册图片', onClick: () => pickAndSendImage('gallery') },
     ]);
 
+  /** For what is about the chat's job; without one the person reads what is missing. */
+  const forJob = (run: (jobId: number) => unknown, missing: string) => {
+    const { jobId } = session.state;
+    return jobId > 0 ? run(jobId) : showToast(missing);
+  };
+
   const sendResume = async () => {
     const attachment = await chooseChatAttachment();
-    if (attachment) await tell(session.sendAttachmentResume(attachment), '附件简历已发送');
+    const words = { done: '附件简历已发送', failed: '发送失败，请重试', ...low };
+    if (attachment) await perform(() => requests.sendAttachmentResume(attachment), words);
   };
 
-  const inviteToApply = async () => {
-    const { jobId } = session.state;
-    if (jobId <= 0) showToast('暂无沟通职位，请先切换沟通职位');
-    else await tell(session.sendCastingInvite(jobId));
-  };
+  const requestResume = () =>
+    perform(requests.requestResume, { done: '已发送附件简历请求', failed: '请求发送失败，请重试', ...low });
 
-  const inviteInterview = async () => {
-    const { jobId, peerName } = session.state;
-    if (jobId <= 0) return void showToast('暂无沟通职位，请先切换沟通职位');
-    const endWaiting = showLoadingText('加载中...');
-    try {
-      const { data } = await EmployerChatApi.getCastingInfo(jobId, session.peerUserNumber());
-      endWaiting();
-      if (!isOpen()) return;
-      const invitation = {
-        candidateName: peerName,
-        resumeId: data?.resumeId ?? null,
-        jobId: data?.jobId && data.jobId > 0 ? data.jobId : jobId,
-      };
-      if (await pushPage<boolean>(<SendInterviewInvitationPage {...invitation} />)) await session.refreshAfterAction();
-    } catch {
-      endWaiting();
-      if (isOpen()) showToast('加载面试信息失败，请重试');
-    }
+  const inviteToApply = (jobId: number) =>
+    perform(() => requests.sendCastingInvite(jobId), { failed: '邀投发送失败，请重试', ...low });
+
+  const inviteInterview = async (chatJob: number) => {
+    const info = await perform(() => EmployerChatApi.getCastingInfo(chatJob, session.peerUserNumber()), {
+      running: '加载中...',
+      failed: '加载面试信息失败，请重试',
+      ...low,
+    });
+    if (!info) return;
+    const { resumeId = null, jobId } = info.data ?? {};
+    const invitation = { candidateName: session.state.peerName, resumeId, jobId: jobId && jobId > 0 ? jobId : chatJob };
+    if (await pushPage<boolean>(<SendInterviewInvitationPage {...invitation} />)) await requests.refreshAfterAction();
   };
 
   const acceptCastingInvite = async (msgId: string, jobId: number) => {
     if (jobId <= 0) return void showToast('职位信息缺失，请刷新后重试');
-    const endWaiting = showLoadingText('投递中...');
-    try {
-      await CastingApi.apply(jobId, null);
-    } catch {
-      endWaiting();
-      if (isOpen()) showToast('投递失败，请重试');
-      return;
-    }
-    const refusal = await session.respondCastingInvite(msgId, true);
-    endWaiting();
-    if (isOpen()) showToast(refusal ?? '已接受邀约并投递');
+    const accept = async () => {
+      await requests.apply(jobId).catch(() => {
+        throw new ImFailure(5000, '投递失败，请重试');
+      });
+      await requests.respondCastingInvite(msgId, true);
+    };
+    await perform(accept, {
+      running: '投递中...',
+      done: '已接受邀约并投递',
+      otherwise: '操作失败，请重试',
+      onFailure: session.refreshIfActive,
+      ...low,
+    });
   };
+
+  const answerInterview = (msgId: string, interviewId: number, agree: boolean) =>
+    interviewId > 0
+      ? answer(() => requests.respondInterview(msgId, interviewId, agree), agree ? '已同意面试邀请' : '已拒绝面试邀请')
+      : showToast('面试信息缺失，请刷新后重试');
 
   const openJobDetail = (jobId: number) => {
     if (!(jobId > 0)) return;
@@ -153,15 +168,15 @@ export function chatActions({ session, isOpen, close, openedFromJob }: Page) {
       case 'image':
         return sendPicture();
       case 'resume.send':
-        return sendResume();
+        return forJob(sendResume, '请先选择沟通职位');
       case 'resume.request':
-        return tell(session.requestResume(), '已发送附件简历请求');
+        return forJob(requestResume, '请先选择沟通职位');
       case 'casting.invite':
-        return inviteToApply();
+        return forJob(inviteToApply, '暂无沟通职位，请先切换沟通职位');
       case 'interview.invite':
-        return inviteInterview();
+        return forJob(inviteInterview, '暂无沟通职位，请先切换沟通职位');
       case 'job.change':
-        return changeChatJob(session.switchChatJob);
+        return changeChatJob(switchJob);
     }
   };
 
@@ -169,18 +184,19 @@ export function chatActions({ session, isOpen, close, openedFromJob }: Page) {
     switch (name) {
       case 'resume.request.agree': {
         const attachment = await chooseChatAttachment();
-        return attachment && tell(session.agreeResumeRequest(msgId, attachment), '已发送附件简历');
+        const send = () => requests.agreeResumeRequest(msgId, attachment ?? 0);
+        return attachment && answer(send, '已发送附件简历', '发送失败，请重试');
       }
       case 'resume.request.reject':
-        return tell(session.respondResumeRequest(msgId), '已拒绝');
+        return answer(() => requests.respondResumeRequest(msgId), '已拒绝');
       case 'casting.invite.agree':
         return acceptCastingInvite(msgId, Number(jobId) || 0);
       case 'casting.invite.reject':
-        return tell(session.respondCastingInvite(msgId, false), '已拒绝');
+        return answer(() => requests.respondCastingInvite(msgId, false), '已拒绝');
       case 'interview.invite.agree':
-        return tell(session.respondInterview(msgId, Number(interviewId) || 0, true), '已同意面试邀请');
+        return answerInterview(msgId, Number(interviewId) || 0, true);
       case 'interview.invite.reject':
-        return tell(session.respondInterview(msgId, Number(interviewId) || 0, false), '已拒绝面试邀请');
+        return answerInterview(msgId, Number(interviewId) || 0, false);
       case 'resume.send.preview':
         return previewAttachment(data.url ?? '', data.fileName ?? '');
       case 'job.detail':
@@ -190,30 +206,28 @@ export function chatActions({ session, isOpen, close, openedFromJob }: Page) {
     }
   };
 
-  const addCommonPhrase = async (text: string) => {
-    try {
+  const addCommonPhrase = (text: string) => {
+    const add = async () => {
       await imSettingsApiForStoredRole().addPhrase(text);
       await session.loadCommonPhrases();
-      if (isOpen()) showToast('已添加常用语');
-    } catch {
-      if (isOpen()) showToast('添加失败，请重试');
-    }
+    };
+    return perform(add, { done: '已添加常用语', otherwise: '添加失败，请重试', ...low });
   };
 
   return {
+    startGreeting,
     sendText,
     runQuickAction,
     handleCardAction,
     openJobDetail,
-    changeJob: () => changeChatJob(session.switchChatJob),
-    resend: (message: Parameters<typeof session.resend>[0]) => canSend() && tell(session.resend(message)),
-    unblock: async () => {
-      if (!(await session.unblockPeer()) && isOpen()) showToast('操作失败，请重试');
-    },
+    changeJob: () => changeChatJob(switchJob),
+    resend: (message: OutgoingMessage) => canSend() && sending(outbox.send(message), message.kind),
+    unblock: () => perform(session.unblockPeer, { failed: '操作失败，请重试', ...low }),
     menu: {
       copy: (text: string) => window.navigator.clipboard.writeText(text).catch(() => showToast('复制失败')),
       addPhrase: addCommonPhrase,
-      recall: (msgId: string) => tell(session.recallMessage(msgId)),
+      recall: (msgId: string) =>
+        perform(() => requests.recallMessage(msgId), { otherwise: '撤回失败，请重试', ...low }),
     },
   };
 }

@@ -1,9 +1,9 @@
 import { type ApiError, apiError, type ListFooter, NotLoggedInError, ResponseError } from '../../net/index.ts';
 import { held, list, record } from '../../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
-import type { ImClient } from '../ImClient.ts';
+import { ImFailure, LOGIN_REFUSED } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
-import { ImConversation, ImFailure, LOGIN_REFUSED } from '../records.ts';
+import { ImConversation } from '../records.ts';
 import { isFullPage, mergeConversations, oldestConversationCursor, renewConversations } from './conversationList.ts';
 
 export class ConversationListState extends record('ConversationListState', {
@@ -12,12 +12,6 @@ export class ConversationListState extends record('ConversationListState', {
   error: apiError,
   footer: held<ListFooter>('idle'),
 }) {}
-
-/** The list comes over REST and needn't wait for the live link. */
-function openClient(): ImClient {
-  ImService.openClient();
-  return ImService.requireClient();
-}
 
 /** Why the list did not come. The messaging service tells by a code of its own that a session has ended. */
 const reasonOf = (failure: unknown): ApiError =>
@@ -30,12 +24,17 @@ export class ConversationListHolder extends StateHolder<ConversationListState> {
   /** Mute flags that were asked for and are not settled yet: no page that was on its way may undo them. */
   private readonly wishes = new Map<string, number>();
 
+  private opening?: Promise<boolean>;
+
+  /** The first load, once; ends when the list is there or has failed. */
+  open = (): Promise<boolean> => (this.opening ??= this.load());
+
   /** Loads the newest page; what is on show stays until it arrives. True when it came. */
   load = async (): Promise<boolean> => {
     const current = this.begin();
     if (this.state.status === PageStatus.errorState) this.publish({ status: PageStatus.busyState });
     try {
-      const page = await openClient().fetchConversations();
+      const page = await ImService.requireClient().fetchConversations();
       if (!current()) return false;
       const conversations = renewConversations(this.state.conversations, page);
       const goesOn = isFullPage(page) && (conversations.length === page.length || this.state.footer !== 'noMore');
@@ -57,7 +56,7 @@ export class ConversationListHolder extends StateHolder<ConversationListState> {
     if (!cursor) return this.publish({ footer: 'noMore' });
     this.publish({ footer: 'loading' });
     try {
-      const page = await openClient().fetchConversations(cursor);
+      const page = await ImService.requireClient().fetchConversations(cursor);
       this.publish({
         conversations: mergeConversations(this.state.conversations, page),
         footer: isFullPage(page) ? 'idle' : 'noMore',
@@ -67,35 +66,38 @@ export class ConversationListHolder extends StateHolder<ConversationListState> {
     }
   };
 
-  /** False when the conversation is still there. */
-  deleteConversation = async ({ conv_id }: ImConversation): Promise<boolean> => {
-    try {
-      await ImService.requireClient().deleteConversation(conv_id);
-    } catch {
-      return false;
-    }
+  deleteConversation = async ({ conv_id }: ImConversation): Promise<void> => {
+    await ImService.requireClient().deleteConversation(conv_id);
     this.publish({ conversations: this.state.conversations.filter((one) => one.conv_id !== conv_id) });
     void this.load();
     ImService.scheduleUnreadRecount();
-    return true;
   };
 
-  /** Shows the other flag at once. False when the service did not take it. */
-  toggleMute = async ({ conv_id, is_mute }: ImConversation): Promise<boolean> => {
+  /** Whoever has seen what a notice leads to has read it; nothing else ever reads one. */
+  readNotice = ({ conv_id, max_seq }: ImConversation): void => {
+    ImService.client?.reportRead(conv_id, max_seq);
+    ImService.scheduleUnreadRecount();
+  };
+
+  /** The same for who came there without the notice. */
+  readNotices = async (kind: string): Promise<void> => {
+    await this.load();
+    this.state.conversations.filter(({ sys_kind, unread }) => sys_kind === kind && unread > 0).forEach(this.readNotice);
+  };
+
+  /** Shows the other flag at once, and the old one again when the service did not take it. */
+  toggleMute = async ({ conv_id, is_mute }: ImConversation): Promise<void> => {
     const isRunning = this.wishes.has(conv_id);
     this.wishes.set(conv_id, is_mute === 0 ? 1 : 0);
     this.publish({});
     // The change that is on its way goes on with the newest wish.
-    if (isRunning) return true;
+    if (isRunning) return;
     let settled = is_mute;
     try {
       for (let wish = this.wishes.get(conv_id)!; wish !== settled; wish = this.wishes.get(conv_id)!) {
         await ImService.requireClient().setConversationMute(conv_id, wish === 1);
         settled = wish;
       }
-      return true;
-    } catch {
-      return false;
     } finally {
       this.wishes.set(conv_id, settled);
       this.publish({});
@@ -116,5 +118,5 @@ export class ConversationListHolder extends StateHolder<ConversationListState> {
 
 export const conversationListProvider = keptHolder(
   (ref) => new ConversationListHolder(ref, new ConversationListState()),
-  (holder) => holder.load(),
+  (holder) => holder.open(),
 );

@@ -10,9 +10,10 @@ import {
 } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import { pendingActivityKind } from '../../state/pendingActivityKind.ts';
-import { showAppDialog } from '../../ui/dialog.tsx';
+import { confirmed } from '../../ui/dialog.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
+import { perform } from '../../ui/perform.ts';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { showToast } from '../../ui/toast.tsx';
 import { ImService } from '../ImService.ts';
@@ -48,10 +49,9 @@ export function ConversationListPage() {
     void recountAndRefresh();
   });
 
-  const openNotice = async ({ conv_id, max_seq, sys_kind }: ImConversation) => {
-    // Nothing else ever reads a notice, and its number would stay for good.
-    ImService.client?.reportRead(conv_id, max_seq);
-    ImService.scheduleUnreadRecount();
+  const openNotice = async (notice: ImConversation) => {
+    const { sys_kind } = notice;
+    list.readNotice(notice);
     if (sys_kind === 'viewme' || sys_kind === 'new_jobs') {
       pendingActivityKind.holder.setState(sys_kind);
       EventBus.fire(new OpenActivityTabEvent(sys_kind));
@@ -67,20 +67,14 @@ export function ConversationListPage() {
     await pushPage(<ChatPage peerUid={conversation.peer_uid} />);
     void recountAndRefresh();
   };
-  const confirmDelete = (conversation: ImConversation) =>
-    showAppDialog({
-      message: `确定删除与'${conversation.peer.name || '对方'}'的聊天记录？`,
-      cancelText: '取消',
-      confirmText: '删除',
-      onConfirm: async (close) => {
-        const isGone = await list.deleteConversation(conversation);
-        close();
-        if (!isGone) showToast('删除失败，请稍后重试');
-      },
-    });
-  const toggleMute = async (conversation: ImConversation) => {
-    if (!(await list.toggleMute(conversation))) showToast('设置失败，请稍后重试');
+  const confirmDelete = async (conversation: ImConversation) => {
+    const message = `确定删除与'${conversation.peer.name || '对方'}'的聊天记录？`;
+    if (!(await confirmed({ message, confirmText: '删除' }))) return;
+    const remove = () => list.deleteConversation(conversation);
+    await perform(remove, { running: '删除中...', failed: '删除失败，请稍后重试', tell: showToast });
   };
+  const toggleMute = (conversation: ImConversation) =>
+    perform(() => list.toggleMute(conversation), { failed: '设置失败，请稍后重试', tell: showToast });
 
   return (
     <RefreshListView

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { postMessage } from '../../../server/chats/data.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
+import { newJobsProvider } from '../../applications/newJobs.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { PageStatus } from '../../state/index.ts';
 import { ImService } from '../ImService.ts';
@@ -60,12 +61,13 @@ test('muting shows at once, survives a page that was on its way, and is taken ba
   expect(flag()).toBe(1);
   // Changed back while the first change is still on its way.
   await list().toggleMute(shown()[1]!);
-  expect([flag(), await muting]).toEqual([0, true]);
+  expect(flag()).toBe(0);
+  await muting;
   await list().load();
   expect(flag()).toBe(0);
 
   phone.service.answerNext(MUTING, { drop: true });
-  expect(await list().toggleMute(shown()[1]!)).toBe(false);
+  await expect(list().toggleMute(shown()[1]!)).rejects.toMatchObject({ code: 5000 });
   expect(flag()).toBe(0);
 });
 
@@ -73,10 +75,23 @@ test('a deleted chat goes, and stays when the service refuses', async () => {
   await opened();
   const [first, second] = shown() as [ImConversation, ImConversation, ...ImConversation[]];
   phone.service.answerNext('DELETE /v1/employer/im/conversations/:id', { drop: true });
-  expect([await list().deleteConversation(first), shown()[0]]).toEqual([false, first]);
-  expect([await list().deleteConversation(first), shown()[0]]).toEqual([true, second]);
+  await expect(list().deleteConversation(first)).rejects.toMatchObject({ code: 5000 });
+  expect(shown()[0]).toEqual(first);
+  await list().deleteConversation(first);
+  expect(shown()[0]).toEqual(second);
   await list().load();
   expect(shown()[0]?.conv_id).toBe(second.conv_id);
+});
+
+test('who has looked at the new jobs has read their notice, wherever that was', async () => {
+  await phone.start({ role: 'candidate' });
+  const unread = () => shown().find(({ sys_kind }) => sys_kind === 'new_jobs')?.unread;
+  await vi.waitFor(() => expect(unread()).toBe(1), 5000);
+  await newJobsProvider.holder.pages.refresh();
+  await vi.waitFor(async () => {
+    await list().load();
+    expect(unread()).toBe(0);
+  }, 5000);
 });
 
 test.each([

@@ -17,7 +17,7 @@ export class ChatGreetingSettingsState extends record('ChatGreetingSettingsState
   }
 }
 
-/** The prepared texts of a person's chats. Every change answers whether it was made. */
+/** The prepared texts of a person's chats. */
 export class ChatGreetingSettingsHolder extends StateHolder<ChatGreetingSettingsState> {
   load = async (): Promise<void> => {
     const current = this.begin();
@@ -36,18 +36,18 @@ export class ChatGreetingSettingsHolder extends StateHolder<ChatGreetingSettings
     }
   };
 
-  addGreeting = (text: string): Promise<boolean> =>
-    this.saveOwnGreetings(text, async (api) => (await api.addGreeting(text)).data);
-  editGreeting = (id: string, text: string): Promise<boolean> =>
-    this.saveOwnGreetings(text, async (api) => (await api.updateGreeting(id, text)).data);
+  addGreeting = (text: string): Promise<void> =>
+    this.saveOwnGreetings(async (api) => (await api.addGreeting(text)).data);
+  editGreeting = (id: string, text: string): Promise<void> =>
+    this.saveOwnGreetings(async (api) => (await api.updateGreeting(id, text)).data);
 
-  deleteGreeting = (id: string): Promise<boolean> =>
+  deleteGreeting = (id: string): Promise<void> =>
     this.settle(async (api) => {
       await api.deleteGreeting(id);
       await this.load();
     });
 
-  chooseGreeting = (greet_id: string): Promise<boolean> =>
+  chooseGreeting = (greet_id: string): Promise<void> =>
     this.settle(async (api) => {
       await api.setGreeting(greet_id);
       this.changeSetting({ greet_id });
@@ -55,70 +55,62 @@ export class ChatGreetingSettingsHolder extends StateHolder<ChatGreetingSettings
       void this.load();
     });
 
-  toggleAutoGreeting = (): Promise<boolean> =>
+  toggleAutoGreeting = (): Promise<void> =>
     this.settle(async (api) => {
       const turnOn = !this.state.isAutoGreeting;
       await (turnOn ? api.openAutoGreeting() : api.closeAutoGreeting());
       this.changeSetting({ auto_greet: turnOn ? 1 : 0 });
     });
 
-  addPhrase = (text: string): Promise<boolean> =>
-    this.savePhrases(text, async (api) => (await api.addPhrase(text)).data);
-  editPhrase = (id: string, text: string): Promise<boolean> =>
-    this.savePhrases(text, async (api) => (await api.updatePhrase(id, text)).data);
+  addPhrase = (text: string): Promise<void> => this.savePhrases(async (api) => (await api.addPhrase(text)).data);
+  editPhrase = (id: string, text: string): Promise<void> =>
+    this.savePhrases(async (api) => (await api.updatePhrase(id, text)).data);
 
-  deletePhrase = (id: string): Promise<boolean> =>
+  deletePhrase = (id: string): Promise<void> =>
     this.settle(async (api) => {
       await api.deletePhrase(id);
       this.change({ phrases: this.state.phrases.filter((phrase) => phrase.id !== id) });
     });
 
-  /** The new order is shown at once. */
-  reorderPhrases = async (oldIndex: number, newIndex: number): Promise<boolean> => {
+  /** The new order is shown at once, and the service's own again when it did not take it. */
+  reorderPhrases = async (oldIndex: number, newIndex: number): Promise<void> => {
     const moved = this.state.phrases[oldIndex];
-    if (!moved) return false;
+    if (!moved) return;
     const phrases = this.state.phrases.filter((_, i) => i !== oldIndex);
     phrases.splice(Math.min(Math.max(newIndex, 0), phrases.length), 0, moved);
     this.change({ phrases });
     const current = this.begin('order');
     try {
       await imSettingsApiForStoredRole().sortPhrases(Object.fromEntries(phrases.map(({ id }, i) => [id ?? '', i + 1])));
-      return true;
-    } catch {
+    } catch (failure) {
       // A newer order is on its way and settles it.
-      if (current()) await this.load();
-      return false;
+      if (!current()) return;
+      await this.load();
+      throw failure;
     }
   };
 
-  private saveOwnGreetings(text: string, save: Save<GreetingItem>): Promise<boolean> {
-    return this.saveText(text, save, (own) =>
-      this.change({ greetingGroups: [...this.state.greetingGroups.slice(0, -1), own ?? []] }),
-    );
+  private saveOwnGreetings(save: Save<GreetingItem>): Promise<void> {
+    return this.settle(async (api) => {
+      const own = (await save(api)) ?? [];
+      this.change({ greetingGroups: [...this.state.greetingGroups.slice(0, -1), own] });
+    });
   }
 
-  private savePhrases(text: string, save: Save<CommonPhraseItem>): Promise<boolean> {
-    return this.saveText(text, save, (phrases) => phrases && this.change({ phrases }));
-  }
-
-  private async saveText<T>(text: string, save: Save<T>, take: (saved: readonly T[] | null) => void): Promise<boolean> {
-    return text.trim() !== '' && this.settle(async (api) => take(await save(api)));
+  private savePhrases(save: Save<CommonPhraseItem>): Promise<void> {
+    return this.settle(async (api) => {
+      const phrases = await save(api);
+      if (phrases) this.change({ phrases });
+    });
   }
 
   private changeSetting(changes: Partial<GreetSetting>): void {
     this.change({ setting: (this.state.setting ?? new GreetSetting()).with(changes) });
   }
 
-  private async settle(run: (api: SettingsApi) => Promise<void>): Promise<boolean> {
+  private async settle(run: (api: SettingsApi) => Promise<void>): Promise<void> {
     this.change({ busy: true });
-    try {
-      await run(imSettingsApiForStoredRole());
-      return true;
-    } catch {
-      return false;
-    } finally {
-      this.change({ busy: false });
-    }
+    await run(imSettingsApiForStoredRole()).finally(() => this.change({ busy: false }));
   }
 
   private change(changes: Partial<ChatGreetingSettingsState>): void {

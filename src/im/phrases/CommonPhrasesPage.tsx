@@ -1,10 +1,12 @@
-import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { useHolder, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
+import { editText } from '../../subjects/writing/askText.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
+import { perform } from '../../ui/perform.ts';
 import { chatGreetingSettingsProvider } from './ChatGreetingSettingsHolder.ts';
-import { confirmDelete, PhraseAction, tellChange, writeText } from './preparedText.tsx';
+import { LONGEST, PhraseAction, remove } from './preparedText.tsx';
 import { DragHandle, useReorder } from './useReorder.tsx';
 
 const HINT = '输入您的常用回复，请不要填写QQ、微信等联系方式或广告信息，否则系统将封禁您的账号';
@@ -13,19 +15,27 @@ const HINT = '输入您的常用回复，请不要填写QQ、微信等联系方�
 export function CommonPhrasesPage() {
   const { phrases, pageStatus, error } = useWatch(chatGreetingSettingsProvider);
   const holder = useHolder(chatGreetingSettingsProvider);
-  const { isOpen } = useRoute();
-  const list = useReorder(holder.reorderPhrases);
+  const list = useReorder((from, to) => perform(() => holder.reorderPhrases(from, to)));
 
-  const add = async () => {
-    const text = await writeText('添加常用语', '', HINT);
-    if (text) await tellChange(holder.addPhrase(text), '添加成功', isOpen);
-  };
-  const edit = async (id: string, content: string) => {
-    const text = await writeText('编辑常用语', content);
-    if (text) await tellChange(holder.editPhrase(id, text), '编辑成功', isOpen);
-  };
-  const remove = (id: string) =>
-    confirmDelete('确定删除该常用语?', () => tellChange(holder.deletePhrase(id), '删除成功', isOpen));
+  const add = () =>
+    editText({
+      name: 'phrase',
+      title: '添加常用语',
+      hint: HINT,
+      text: '',
+      maxLength: LONGEST,
+      save: holder.addPhrase,
+      done: '添加成功',
+    });
+  const edit = (id: string, text: string | null) =>
+    editText({
+      name: `phrase ${id}`,
+      title: '编辑常用语',
+      text,
+      maxLength: LONGEST,
+      save: (changed) => holder.editPhrase(id, changed),
+      done: '编辑成功',
+    });
 
   return (
     <Page title="常用语管理" background="subtle" bottom={<PrimaryButtonBar caption="添加常用语" onClick={add} />}>
@@ -47,8 +57,11 @@ export function CommonPhrasesPage() {
                 <div class="flex-1 min-w-0">
                   <p class="text-15 leading-[1.5] [overflow-wrap:anywhere]">{content}</p>
                   <div class="-ml-8">
-                    <PhraseAction onClick={() => edit(id ?? '', content ?? '')}>编辑</PhraseAction>
-                    <PhraseAction danger onClick={() => remove(id ?? '')}>
+                    <PhraseAction onClick={() => edit(id ?? '', content)}>编辑</PhraseAction>
+                    <PhraseAction
+                      danger
+                      onClick={() => remove('确定删除该常用语?', () => holder.deletePhrase(id ?? ''))}
+                    >
                       删除
                     </PhraseAction>
                   </div>

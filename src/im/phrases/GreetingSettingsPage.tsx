@@ -1,27 +1,30 @@
 import { useState } from 'preact/hooks';
-import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { useHolder, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
+import { editText } from '../../subjects/writing/askText.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
+import { perform } from '../../ui/perform.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { ToggleSwitch } from '../../ui/ToggleSwitch.tsx';
 import { chatGreetingSettingsProvider } from './ChatGreetingSettingsHolder.ts';
-import { confirmDelete, PhraseAction, tellChange, writeText } from './preparedText.tsx';
+import { LONGEST, PhraseAction, remove } from './preparedText.tsx';
 import type { GreetingItem } from './records.ts';
 
 const groupNames = ['常规', '幽默', '礼貌', '诚恳', '自定义'];
+
+const setting = { running: '设置中...', done: '设置成功' };
 
 /** With which words a chat begins that the person starts. */
 export function GreetingSettingsPage() {
   const state = useWatch(chatGreetingSettingsProvider);
   const holder = useHolder(chatGreetingSettingsProvider);
-  const { isOpen } = useRoute();
-  const { setting, greetingGroups, pageStatus, error, isAutoGreeting } = state;
+  const { greetingGroups, pageStatus, error, isAutoGreeting } = state;
   return (
     <Page title="打招呼设置" background="subtle">
       <PageStateView
-        status={setting || greetingGroups.length > 0 ? PageStatus.dataFetchState : pageStatus}
+        status={state.setting || greetingGroups.length > 0 ? PageStatus.dataFetchState : pageStatus}
         error={error}
         onRetry={holder.load}
       >
@@ -32,11 +35,11 @@ export function GreetingSettingsPage() {
               <ToggleSwitch
                 label="打招呼状态"
                 value={isAutoGreeting}
-                onChange={() => tellChange(holder.toggleAutoGreeting(), '设置成功', isOpen)}
+                onChange={() => perform(holder.toggleAutoGreeting, setting)}
               />
             </div>
             <p class="mt-12 min-h-44 px-12 py-10 rounded-8 bg-chip text-14 leading-[1.6] text-secondary [overflow-wrap:anywhere]">
-              {setting?.greet}
+              {state.setting?.greet}
             </p>
           </section>
           <section
@@ -55,16 +58,21 @@ const NoGreetings = () => <p class="py-60 text-center text-14 text-tertiary">暂
 function GreetingGroups() {
   const { greetingGroups: groups } = useWatch(chatGreetingSettingsProvider);
   const holder = useHolder(chatGreetingSettingsProvider);
-  const { isOpen } = useRoute();
   const [chosen, setChosen] = useState(0);
   const selected = Math.min(chosen, groups.length - 1);
   const greetings = groups[selected] ?? [];
   const isOwn = selected === groups.length - 1;
 
-  const add = async () => {
-    const text = await writeText('添加打招呼语', '', '输入打招呼内容，审核通过后生效');
-    if (text) await tellChange(holder.addGreeting(text), '添加成功', isOpen);
-  };
+  const add = () =>
+    editText({
+      name: 'greeting',
+      title: '添加打招呼语',
+      hint: '输入打招呼内容，审核通过后生效',
+      text: '',
+      maxLength: LONGEST,
+      save: holder.addGreeting,
+      done: '添加成功',
+    });
   return (
     <div class="h-full flex">
       <div role="tablist" aria-orientation="vertical" class="w-84 shrink-0 overflow-y-auto bg-subtle">
@@ -102,21 +110,23 @@ function GreetingGroups() {
 }
 
 function GreetingRow({ greeting, isOwn }: { greeting: GreetingItem; isOwn: boolean }) {
-  const { setting, isAutoGreeting } = useWatch(chatGreetingSettingsProvider);
+  const state = useWatch(chatGreetingSettingsProvider);
   const holder = useHolder(chatGreetingSettingsProvider);
-  const { isOpen } = useRoute();
   const id = greeting.id ?? '';
-  const isChosen = id !== '' && setting?.greet_id === id;
+  const isChosen = id !== '' && state.setting?.greet_id === id;
 
   const choose = () => {
-    if (isAutoGreeting && !isChosen) void tellChange(holder.chooseGreeting(id), '设置成功', isOpen);
+    if (state.isAutoGreeting && !isChosen) void perform(() => holder.chooseGreeting(id), setting);
   };
-  const edit = async () => {
-    const text = await writeText('编辑打招呼语', greeting.content ?? '');
-    if (text) await tellChange(holder.editGreeting(id, text), '编辑成功', isOpen);
-  };
-  const remove = () =>
-    confirmDelete('确定删除该招呼语?', () => tellChange(holder.deleteGreeting(id), '删除成功', isOpen));
+  const edit = () =>
+    editText({
+      name: `greeting ${id}`,
+      title: '编辑打招呼语',
+      text: greeting.content,
+      maxLength: LONGEST,
+      save: (text) => holder.editGreeting(id, text),
+      done: '编辑成功',
+    });
   return (
     <li class="border-b-[0.5px] border-second">
       <button
@@ -134,7 +144,7 @@ function GreetingRow({ greeting, isOwn }: { greeting: GreetingItem; isOwn: boole
         <div class="px-6 -mt-10 flex items-center justify-end">
           {greeting.status === 0 && <span class="px-8 text-13 text-accent">待审核</span>}
           <PhraseAction onClick={edit}>编辑</PhraseAction>
-          <PhraseAction danger onClick={remove}>
+          <PhraseAction danger onClick={() => remove('确定删除该招呼语?', () => holder.deleteGreeting(id))}>
             删除
           </PhraseAction>
         </div>

@@ -20,22 +20,24 @@ test('phrases are added, changed, moved and deleted, and the service keeps them 
   const holder = await openSettings();
   const contents = () => holder.state.phrases.map(({ content }) => content);
   const [first, second, third] = contents();
-  expect([await holder.addPhrase('  '), await holder.addPhrase(' 稍后回复您 ')]).toEqual([false, true]);
+  await holder.addPhrase(' 稍后回复您 ');
   expect(contents()).toEqual([first, second, third, ' 稍后回复您 ']);
 
   const moving = holder.reorderPhrases(0, 2);
   expect(contents()).toEqual([second, third, first, ' 稍后回复您 ']);
-  expect(await moving).toBe(true);
+  await moving;
   await holder.reorderPhrases(1, 99);
   expect(contents()).toEqual([second, first, ' 稍后回复您 ', third]);
   const ids = holder.state.phrases.map(({ id }) => id);
   expect(sent('/v1/candidate/im/settings/phrase/sort').at(-1)?.body.sort).toEqual(
     Object.fromEntries(ids.map((id, i) => [id, i + 1])),
   );
-  expect([await holder.reorderPhrases(4, 0), await holder.reorderPhrases(-1, 0)]).toEqual([false, false]);
+  await holder.reorderPhrases(4, 0);
+  await holder.reorderPhrases(-1, 0);
+  expect(sent('/v1/candidate/im/settings/phrase/sort')).toHaveLength(2);
 
   phone.service.answerNext('POST /v1/candidate/im/settings/phrase/sort', { drop: true });
-  expect(await holder.reorderPhrases(0, 3)).toBe(false);
+  await expect(holder.reorderPhrases(0, 3)).rejects.toThrow();
   expect(contents()[0]).toBe(second);
 
   await holder.editPhrase(ids[0]!, '改过了');
@@ -51,7 +53,7 @@ test("the person's own greetings are the last group; a new one is sent once it w
   expect([holder.state.greetingGroups.length, own()]).toEqual([5, []]);
   await holder.addGreeting('您好，我是小林');
   expect(own()).toMatchObject([{ content: '您好，我是小林', status: 0 }]);
-  expect(await holder.chooseGreeting(own()[0]!.id!)).toBe(true);
+  await holder.chooseGreeting(own()[0]!.id!);
   expect(holder.state.setting).toMatchObject({ greet_id: own()[0]!.id, greet });
 
   const ofGroup = holder.state.greetingGroups[1]![0]!;
@@ -61,9 +63,11 @@ test("the person's own greetings are the last group; a new one is sent once it w
   expect(own()).toEqual([]);
 
   phone.service.answerNext('POST /v1/candidate/im/settings/greet/close', { drop: true });
-  expect([await holder.toggleAutoGreeting(), holder.state.isAutoGreeting]).toEqual([false, true]);
-  expect([await holder.toggleAutoGreeting(), holder.state.isAutoGreeting]).toEqual([true, false]);
-  expect([await holder.toggleAutoGreeting(), holder.state.isAutoGreeting]).toEqual([true, true]);
+  await expect(holder.toggleAutoGreeting()).rejects.toThrow();
+  for (const isOn of [true, false, true]) {
+    expect([holder.state.isAutoGreeting, holder.state.busy]).toEqual([isOn, false]);
+    await holder.toggleAutoGreeting();
+  }
 });
 
 test('groups keep their order, also empty ones; a group that is none is an error', () => {

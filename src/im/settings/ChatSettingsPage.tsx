@@ -1,10 +1,11 @@
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
-import { showAppDialog } from '../../ui/dialog.tsx';
+import { confirmed } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { perform } from '../../ui/perform.ts';
 import { SettingsDivider, SettingsGroupCard, SettingsRow } from '../../ui/settingsKit.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { ToggleSwitch } from '../../ui/ToggleSwitch.tsx';
-import { showLoadingText, showToast } from '../../ui/toast.tsx';
+import { showToast } from '../../ui/toast.tsx';
 import { ChatAvatar } from '../cards/Speaker.tsx';
 import { chatSessionProvider } from '../chat/ChatSessionHolder.ts';
 import { ImService } from '../ImService.ts';
@@ -18,7 +19,7 @@ const reportReasons: readonly [reasonType: number, text: string][] = [
   [5, '其他'],
 ];
 
-const FAILED = '操作失败，请重试';
+const words = { failed: '操作失败，请重试', tell: showToast };
 
 /** What a person can do about the one they talk with. Closes with true when there is no chat any more. */
 export function ChatSettingsPage({ peerUid }: { peerUid: string }) {
@@ -26,23 +27,15 @@ export function ChatSettingsPage({ peerUid }: { peerUid: string }) {
   const session = useHolder(provider);
   const { peerName, peerAvatar, blocked } = useWatch(provider);
   const route = useRoute();
-  const tell = (text: string) => route.isOpen() && showToast(text);
 
   const switchBlock = async () => {
-    if (blocked) return (await session.unblockPeer()) || tell(FAILED);
-    return showAppDialog({
-      message: '屏蔽后将不再收到对方发来的消息，确定屏蔽？',
-      cancelText: '取消',
-      confirmText: '屏蔽',
-      onConfirm: async (close) => {
-        close();
-        if (!(await session.blockPeer())) tell(FAILED);
-      },
-    });
+    const question = { message: '屏蔽后将不再收到对方发来的消息，确定屏蔽？', confirmText: '屏蔽' };
+    if (blocked) await perform(session.unblockPeer, words);
+    else if (await confirmed(question)) await perform(session.blockPeer, words);
   };
 
   const report = async () => {
-    const client = ImService.openClient();
+    const { client } = ImService;
     if (!client) return void showToast('IM 未连接，请稍后重试');
     const message = session.state.messages.findLast(({ from_uid }) => from_uid === peerUid);
     if (!message) return void showToast('暂无可举报的消息');
@@ -61,30 +54,14 @@ export function ChatSettingsPage({ peerUid }: { peerUid: string }) {
       '举报该用户',
     );
     if (reason === null) return;
-    await client.reportMessage(message.msg_id, reason).then(
-      () => tell('举报成功，我们会尽快处理'),
-      () => tell('举报失败，请重试'),
-    );
+    const send = () => client.reportMessage(message.msg_id, reason);
+    await perform(send, { done: '举报成功，我们会尽快处理', failed: '举报失败，请重试', tell: showToast });
   };
 
   const clearHistory = async () => {
-    const endWaiting = showLoadingText('清理中...');
-    const cleared = await session.clearHistory();
-    endWaiting();
-    if (cleared) route.close(true);
-    else tell(FAILED);
-  };
-  const askToClear = () => {
     if (session.state.convId === '') return void showToast('暂无聊天记录');
-    void showAppDialog({
-      message: '确定清空与该联系人的聊天记录？',
-      cancelText: '取消',
-      confirmText: '清空',
-      onConfirm: (close) => {
-        close();
-        return clearHistory();
-      },
-    });
+    if (!(await confirmed({ message: '确定清空与该联系人的聊天记录？', confirmText: '清空' }))) return;
+    if (await perform(session.clearHistory, { running: '清理中...', ...words })) route.close(true);
   };
 
   return (
@@ -103,7 +80,7 @@ export function ChatSettingsPage({ peerUid }: { peerUid: string }) {
           <SettingsDivider />
           <SettingsRow title="举报" onTap={report} />
           <SettingsDivider />
-          <SettingsRow title={<span class="text-urgent">清空聊天记录</span>} onTap={askToClear} />
+          <SettingsRow title={<span class="text-urgent">清空聊天记录</span>} onTap={clearHistory} />
         </SettingsGroupCard>
       </div>
     </Page>

@@ -1,0 +1,97 @@
+import { PageStatus, type StateHolder } from '../../state/index.ts';
+import { ImService } from '../ImService.ts';
+import { ImMessage, ImMessageState, ImPeer, type ImSendAck } from '../records.ts';
+import { type ChatSessionState, mergeMessagesBySeq, type OutgoingMessage } from './ChatSessionState.ts';
+
+const PAGE = 15;
+const RECALLED = 2;
+
+/** What was said in a chat, from the newest message back to where somebody has read. Nothing is missing in between. */
+export class MessageHistory {
+  constructor(
+    private readonly chat: StateHolder<ChatSessionState>,
+    /** Numbers the loads of one kind, as the holder does it. */
+    private readonly begin: (kind: string) => () => boolean,
+  ) {}
+
+  loadLatestMessages = async (): Promise<void> => {
+    const { convId } = this.chat.state;
+    if (convId === '') return;
+    const current = this.begin('latest');
+    if (this.chat.state.messages.length === 0) this.change({ pageStatus: PageStatus.busyState });
+    try {
+      const latest = await ImService.requireClient().fetchMessages(convId, PAGE);
+      if (!current()) return;
+      const start = latest[0]?.seq ?? 0;
+      const known = this.chat.state.messages;
+      // After a long absence there is a gap below the newest page; scrolling back fills it from there.
+      const joins = latest.length < PAGE || known.some(({ seq }) => seq === start || seq === start - 1);
+      this.take(mergeMessagesBySeq(joins ? known : known.filter(({ seq }) => seq > start), latest));
+      this.change({ pageStatus: PageStatus.dataFetchState });
+    } catch {
+      if (current()) this.change({ pageStatus: PageStatus.errorState });
+    }
+  };
+
+  /** Fails when they could not be loaded. */
+  loadOlderMessages = async (): Promise<void> => {
+    const { convId, oldestSeq, loadingOlder, hasMore } = this.chat.state;
+    if (loadingOlder || !hasMore || oldestSeq === null || oldestSeq <= 1) return;
+    const current = this.begin('older');
+    this.change({ loadingOlder: true });
+    try {
+      const older = await ImService.requireClient().fetchMessages(convId, PAGE, { beforeSeq: oldestSeq });
+      if (!current()) return;
+      if (older.length === 0) this.change({ hasMore: false });
+      else this.take(mergeMessagesBySeq(older, this.chat.state.messages));
+    } finally {
+      this.change({ loadingOlder: false });
+    }
+  };
+
+  /** A message that arrives by itself, at once or when the link is back. */
+  receive(message: ImMessage): void {
+    const { messages, oldestSeq } = this.chat.state;
+    // Between an older one and what is here others may be missing: scrolling back brings them all.
+    if (message.seq >= (oldestSeq ?? 0)) this.take(mergeMessagesBySeq(messages, [message]));
+  }
+
+  /** The service has taken a message of mine. */
+  appendSentMessage({ id, kind, content }: OutgoingMessage, { msg_id, seq, created_at }: ImSendAck): void {
+    const { convId: conv_id, myUid, myAvatar, messages, outgoing } = this.chat.state;
+    const from_uid = ImService.client?.sessionUid ?? myUid;
+    const sender = new ImPeer({ avatar: myAvatar });
+    const sent = new ImMessage({ msg_id, conv_id, seq, from_uid, kind, content, created_at, sender });
+    this.take(
+      mergeMessagesBySeq(messages, [sent]),
+      outgoing.filter((one) => one.id !== id),
+    );
+  }
+
+  markRecalled = (msgId: string): void => this.changeMessage(msgId, { content: {}, status: RECALLED, state: null });
+
+  /** What became of a card's request: 1 agreed, 2 declined. */
+  setMessageState = (msgId: string, status: number): void =>
+    this.changeMessage(msgId, { state: new ImMessageState({ status }) });
+
+  changeMessage(msgId: string, changes: Partial<ImMessage>): void {
+    if (msgId === '') return;
+    const { messages } = this.chat.state;
+    this.change({ messages: messages.map((one) => (one.msg_id === msgId ? one.with(changes) : one)) });
+  }
+
+  /** The conversation was deleted: what was said in it must not come back. */
+  forget(): void {
+    this.begin('latest');
+    this.begin('older');
+    this.change({ convId: '', messages: [], highestSeq: 0, peerReadSeq: 0, oldestSeq: null, hasMore: true });
+  }
+
+  private take(messages: readonly ImMessage[], outgoing?: readonly OutgoingMessage[]): void {
+    this.chat.updateState((state) => state.withMessages(messages, outgoing));
+  }
+
+  private change(changes: Partial<ChatSessionState>): void {
+    this.chat.updateState((state) => state.with(changes));
+  }
+}

@@ -1,0 +1,13 @@
+import { chatSessionProvider } from './chat/ChatSessionHolder.ts';
+import { conversationListProvider } from './conversations/ConversationListHolder.ts';
+import { isSystemConversation } from './conversations/conversationList.ts';
+
+/** The chats that are tapped first stand at the top. */
+const NEWEST = 6;
+
+/** Fetches the list of chats and what was last said in them, one after the other: nobody has asked for it yet. */
+export async function prepareChats(): Promise<void> {
+  await conversationListProvider.holder.open();
+  const chats = conversationListProvider.read().conversations.filter((one) => !isSystemConversation(one));
+  for (const { peer_uid } of chats.slice(0, NEWEST)) await chatSessionProvider(peer_uid).holder.locateConversation();
+}
