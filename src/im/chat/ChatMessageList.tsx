@@ -20,7 +20,7 @@ import type { ChatSessionState, OutgoingMessage } from './ChatSessionState.ts';
 /** The next older page is on its way before the oldest message is seen. */
 const AHEAD = 800;
 const PAUSE = 300_000;
-const BLOCK = 16;
+const BLOCK = 8;
 
 /** A time stands over the oldest message, and wherever the talk had paused. */
 export function timeLabel(message: ImMessage, before: ImMessage | undefined): string {
@@ -63,7 +63,7 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
     >
       <div class="mb-auto">
         <OlderMessages state={state} failed={failed} onRetry={() => loadOlder(true)} />
-        <ol aria-live="polite" aria-relevant="additions">
+        <div role="log">
           {inBlocks(messages).map(({ place, block, before }) => (
             <MessageBlock
               key={place}
@@ -74,10 +74,12 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
               {...{ myUid, myAvatar, peerAvatar, chatJob: jobCard, onAction, onLongPress }}
             />
           ))}
-          {outgoing.map((message) => (
-            <OutgoingRow key={message.id} message={message} avatar={myAvatar} onResend={onResend} />
-          ))}
-        </ol>
+          <ol>
+            {outgoing.map((message) => (
+              <OutgoingRow key={message.id} message={message} avatar={myAvatar} onResend={onResend} />
+            ))}
+          </ol>
+        </div>
       </div>
     </div>
   );
@@ -113,7 +115,7 @@ interface BlockProps extends Shared {
  */
 const MessageBlock = memo(
   ({ messages, before, myUid, readSeq, ...shared }: BlockProps) => (
-    <div class="[content-visibility:auto] [contain-intrinsic-size:auto_1100px]">
+    <ol class="[content-visibility:auto] [contain-intrinsic-size:auto_600px]">
       {messages.map((message, i) => (
         <ChatMessageRow
           key={message.msg_id}
@@ -124,7 +126,7 @@ const MessageBlock = memo(
           {...shared}
         />
       ))}
-    </div>
+    </ol>
   ),
   deepEqual,
 );
