@@ -1,7 +1,9 @@
 // The built app at phone size with the processor slowed four times: figures to compare, never a test.
 import { gzipSync } from 'node:zlib';
 import type { CDPSession } from 'playwright-core';
+import { postMessage } from '../server/chats/data.ts';
 import { startServer } from '../server/http/main.ts';
+import { candidateImUid, employerImUid } from '../src/records/imAccounts.ts';
 import { newPhone, type Page } from './browser.ts';
 import { buildApp } from './build.ts';
 import { launchBrowser } from './launchBrowser.ts';
@@ -10,6 +12,9 @@ const FIRST_SCREEN = '#app > *';
 const JOB_CARD = '[data-job-card]';
 const SAMPLE_CARD = '[data-sample-job]';
 const RUNS = 5;
+/** What is tapped, and what the person then waits for. */
+const CHATS = ['nav :text("消息")', '[data-conversation]'] as const;
+const CHAT = ['[data-conversation] :text("周老师")', '[role="log"] li'] as const;
 
 const server = await startServer({ port: 0, distDir: await buildApp() });
 const gallery = await startServer({ port: 0, distDir: await buildApp('gallery') });
@@ -19,6 +24,9 @@ try {
   await print('opening to first screen', () => medianOf(RUNS, () => measureOpening(FIRST_SCREEN)), 'ms');
   await print('opening to first jobs', () => medianOf(RUNS, () => measureOpening(JOB_CARD)), 'ms', 1800);
   await print('longest frame while 10,000 entries scroll', measureLongestFrame, 'ms', 32);
+  await print('first tap on the messages to the chats', () => medianOf(RUNS, () => measureTaps(CHATS)), 'ms', 200);
+  await print('tap on a chat to what was said', () => medianOf(RUNS, () => measureTaps(CHATS, CHAT)), 'ms', 200);
+  await print('longest frame 2,000 messages back in a chat', measureLongChat, 'ms', 50);
   await print('memory kept after fifty pages', measureMemory, 'KB', 500);
 } finally {
   await browser.close();
@@ -60,6 +68,36 @@ async function waitUncovered(page: Page, wanted: string): Promise<number> {
   return Number(await found.jsonValue());
 }
 
+/** The time from the last tap until what it leads to is painted, for somebody who has read the first screen. */
+async function measureTaps(...taps: (readonly [tapped: string, wanted: string])[]): Promise<number> {
+  const page = await newSlowPhone();
+  await page.goto(server.url);
+  await waitUncovered(page, JOB_CARD);
+  let time = 0;
+  for (const [tapped, wanted] of taps) {
+    await page.waitForTimeout(4000);
+    const shown = page.evaluate(
+      (selector) =>
+        new Promise<number>((done) =>
+          addEventListener(
+            'click',
+            async ({ timeStamp }) => {
+              while (!document.querySelector(selector)) await new Promise(requestAnimationFrame);
+              await new Promise(requestAnimationFrame);
+              done(performance.now() - timeStamp);
+            },
+            { once: true, capture: true },
+          ),
+        ),
+      wanted,
+    );
+    await page.locator(tapped).first().tap();
+    time = await shown;
+  }
+  await page.context().close();
+  return time;
+}
+
 async function openGallery(tapped: string): Promise<{ page: Page; devtools: CDPSession }> {
   const page = await newPhone(browser, gallery.url, { role: 'candidate' });
   await page.goto(`${gallery.url}/gallery?lists`);
@@ -75,9 +113,37 @@ async function measureLongestFrame(): Promise<number> {
   return Math.min(...times);
 }
 
-/** A finger throws the list up again and again; the page notes how long each frame took. */
 async function measureScrolling(): Promise<number> {
   const { page, devtools } = await openGallery('Long list');
+  const time = await throw6Times(page, devtools, -1500);
+  await page.context().close();
+  return time;
+}
+
+/** Each throw brings more of the 2,400 messages. */
+async function measureLongChat(): Promise<number> {
+  const [from, to] = [employerImUid(1002), candidateImUid(1001)];
+  for (let i = 0; i < 2400; i++) postMessage(server.service.db, { from, to, kind: 1, content: { text: `第${i}条` } });
+  const page = await newPhone(browser, server.url, { role: 'candidate' });
+  await page.goto(server.url);
+  await waitUncovered(page, JOB_CARD);
+  for (const [tapped] of [CHATS, CHAT]) await page.locator(tapped).first().tap();
+  await page.locator(CHAT[1]).first().waitFor();
+  await page.evaluate(async (row) => {
+    while (document.querySelectorAll(row).length < 2000) {
+      document.querySelector(row)?.scrollIntoView();
+      await new Promise(requestAnimationFrame);
+    }
+  }, CHAT[1]);
+  const devtools = await page.context().newCDPSession(page);
+  const times: number[] = [];
+  for (let run = 0; run < RUNS; run++) times.push(await throw6Times(page, devtools, 1500));
+  await page.context().close();
+  return Math.min(...times);
+}
+
+/** A finger throws the list again and again; the page notes how long each frame took. */
+async function throw6Times(page: Page, devtools: CDPSession, yDistance: number): Promise<number> {
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   await page.waitForTimeout(1000);
   const longest = page.evaluate(async (duration) => {
@@ -91,11 +157,10 @@ async function measureScrolling(): Promise<number> {
     }
     return longestYet;
   }, 4000);
-  const up = { x: 200, y: 700, yDistance: -1500, speed: 3000, repeatCount: 6 } as const;
-  await devtools.send('Input.synthesizeScrollGesture', { ...up, repeatDelayMs: 50 });
-  const time = await longest;
-  await page.context().close();
-  return time;
+  const place = { x: 200, y: yDistance < 0 ? 700 : 150 };
+  const throws = { speed: 3000, repeatCount: 6, repeatDelayMs: 50 };
+  await devtools.send('Input.synthesizeScrollGesture', { ...place, yDistance, ...throws });
+  return longest;
 }
 
 /** The first pages fill caches that stay; what the next fifty leave behind is lost. */

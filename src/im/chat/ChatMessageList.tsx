@@ -113,9 +113,16 @@ interface BlockProps extends Shared {
  * However long the talk is: a block in which nothing has changed isn't drawn anew, and the engine leaves out those that
  * are not in sight.
  */
-const MessageBlock = memo(
-  ({ messages, before, myUid, readSeq, ...shared }: BlockProps) => (
-    <ol class="[content-visibility:auto] [contain-intrinsic-size:auto_600px]">
+const MessageBlock = memo(({ messages, before, myUid, readSeq, ...shared }: BlockProps) => {
+  const box = useRef<HTMLOListElement>(null);
+  // Only a block whose height is known can be left out without moving what is read.
+  useLayoutEffect(() => {
+    const { height } = box.current!.getBoundingClientRect();
+    box.current!.style.setProperty('contain-intrinsic-size', `auto ${height}px`);
+    box.current!.style.setProperty('content-visibility', 'auto');
+  }, []);
+  return (
+    <ol ref={box}>
       {messages.map((message, i) => (
         <ChatMessageRow
           key={message.msg_id}
@@ -127,9 +134,8 @@ const MessageBlock = memo(
         />
       ))}
     </ol>
-  ),
-  deepEqual,
-);
+  );
+}, deepEqual);
 
 function useOlderMessages(
   session: ChatSessionHolder,
