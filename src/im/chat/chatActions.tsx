@@ -83,20 +83,20 @@ export function chatActions({ session, close, openedFromJob }: Page) {
     return false;
   };
 
-  const sending = (work: Promise<void>, kind: number) =>
-    perform(() => work, { otherwise: kind === 2 ? '图片发送失败，请重试' : '发送失败，请重试', ...low });
+  const send = (run: () => Promise<void>, isPicture = false) =>
+    perform(run, { otherwise: isPicture ? '图片发送失败，请重试' : '发送失败，请重试', ...low });
 
   const sendText = (text: string): boolean => {
     if (text.trim() === '') return true;
     if (!canSend()) return false;
-    void sending(outbox.sendText(text), 1);
+    void send(() => outbox.sendText(text));
     return true;
   };
 
   const pickAndSendImage = async (from: 'camera' | 'gallery') => {
     if (!canSend()) return;
     const [picked] = await Files.pick({ from });
-    if (picked) await sending(outbox.sendImage(picked.path), 2);
+    if (picked) await send(() => outbox.sendImage(picked.path), true);
   };
 
   const sendPicture = () =>
@@ -221,7 +221,7 @@ export function chatActions({ session, close, openedFromJob }: Page) {
     handleCardAction,
     openJobDetail,
     changeJob: () => changeChatJob(switchJob),
-    resend: (message: OutgoingMessage) => canSend() && sending(outbox.send(message), message.kind),
+    resend: (message: OutgoingMessage) => canSend() && send(() => outbox.send(message), message.kind === 2),
     unblock: () => perform(session.unblockPeer, { failed: '操作失败，请重试', ...low }),
     menu: {
       copy: (text: string) => window.navigator.clipboard.writeText(text).catch(() => showToast('复制失败')),

@@ -109,8 +109,9 @@ export function chatRequests(chat: ChatSessionHolder) {
     async recallMessage(msgId: string) {
       await ImService.requireClient()
         .recall(msgId)
-        .catch((failure: ImFailure) => {
-          throw new ImFailure(failure.code, recallRefusals[failure.code] ?? failure.message);
+        .catch((failure) => {
+          const refusal = failure instanceof ImFailure && recallRefusals[failure.code];
+          throw refusal ? new ImFailure(failure.code, refusal) : failure;
         });
       history.markRecalled(msgId);
       ImService.scheduleUnreadRecount();
