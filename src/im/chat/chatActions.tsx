@@ -41,24 +41,23 @@ interface Page {
   openedFromJob: number;
 }
 
-/** What a chat has to tell stands low on the screen, off the messages. */
-const low = { tell: showToast };
-
 /** What a person can do on the chat page, with the questions, waiting signs and answers that belong to it. */
 export function chatActions({ session, close, openedFromJob }: Page) {
   const { outbox } = session;
   const requests = chatRequests(session);
+  /** It is told off the messages; and when only the answer was lost, they show what was done. */
+  const inChat = { tell: showToast, onFailure: session.refreshIfActive };
 
-  /** The person's answer to a card. The card itself tells when only the service's reply was lost. */
+  /** The person's answer to a card. */
   const answer = (send: () => Promise<void>, done: string, failed = '操作失败，请重试') =>
-    perform(send, { done, failed, onFailure: session.refreshIfActive, ...low });
+    perform(send, { done, failed, ...inChat });
 
   const startGreeting = async (jobId: number, tell: (text: string) => unknown = showToast) => {
     if (session.state.busy) tell('正在发起沟通，请稍候');
-    else await perform(() => requests.startGreeting(jobId), { failed: '发起沟通失败，请重试', tell });
+    else await perform(() => requests.startGreeting(jobId), { failed: '发起沟通失败，请重试', ...inChat, tell });
   };
   const switchJob = (jobId: number) =>
-    perform(() => requests.switchChatJob(jobId), { failed: '切换职位失败，请重试', ...low });
+    perform(() => requests.switchChatJob(jobId), { failed: '切换职位失败，请重试', ...inChat });
 
   const changeChatJob = async (apply: (jobId: number) => Promise<unknown>) => {
     const { jobId } = session.state;
@@ -84,7 +83,7 @@ export function chatActions({ session, close, openedFromJob }: Page) {
   };
 
   const send = (run: () => Promise<void>, isPicture = false) =>
-    perform(run, { otherwise: isPicture ? '图片发送失败，请重试' : '发送失败，请重试', ...low });
+    perform(run, { otherwise: isPicture ? '图片发送失败，请重试' : '发送失败，请重试', ...inChat });
 
   const sendText = (text: string): boolean => {
     if (text.trim() === '') return true;
@@ -113,21 +112,21 @@ export function chatActions({ session, close, openedFromJob }: Page) {
 
   const sendResume = async () => {
     const attachment = await chooseChatAttachment();
-    const words = { done: '附件简历已发送', failed: '发送失败，请重试', ...low };
+    const words = { done: '附件简历已发送', failed: '发送失败，请重试', ...inChat };
     if (attachment) await perform(() => requests.sendAttachmentResume(attachment), words);
   };
 
   const requestResume = () =>
-    perform(requests.requestResume, { done: '已发送附件简历请求', failed: '请求发送失败，请重试', ...low });
+    perform(requests.requestResume, { done: '已发送附件简历请求', failed: '请求发送失败，请重试', ...inChat });
 
   const inviteToApply = (jobId: number) =>
-    perform(() => requests.sendCastingInvite(jobId), { failed: '邀投发送失败，请重试', ...low });
+    perform(() => requests.sendCastingInvite(jobId), { failed: '邀投发送失败，请重试', ...inChat });
 
   const inviteInterview = async (chatJob: number) => {
     const info = await perform(() => EmployerChatApi.getCastingInfo(chatJob, session.peerUserNumber()), {
       running: '加载中...',
       failed: '加载面试信息失败，请重试',
-      ...low,
+      ...inChat,
     });
     if (!info) return;
     const { resumeId = null, jobId } = info.data ?? {};
@@ -147,8 +146,7 @@ export function chatActions({ session, close, openedFromJob }: Page) {
       running: '投递中...',
       done: '已接受邀约并投递',
       otherwise: '操作失败，请重试',
-      onFailure: session.refreshIfActive,
-      ...low,
+      ...inChat,
     });
   };
 
@@ -211,7 +209,7 @@ export function chatActions({ session, close, openedFromJob }: Page) {
       await imSettingsApiForStoredRole().addPhrase(text);
       await session.loadCommonPhrases();
     };
-    return perform(add, { done: '已添加常用语', otherwise: '添加失败，请重试', ...low });
+    return perform(add, { done: '已添加常用语', otherwise: '添加失败，请重试', ...inChat });
   };
 
   return {
@@ -222,12 +220,12 @@ export function chatActions({ session, close, openedFromJob }: Page) {
     openJobDetail,
     changeJob: () => changeChatJob(switchJob),
     resend: (message: OutgoingMessage) => canSend() && send(() => outbox.send(message), message.kind === 2),
-    unblock: () => perform(session.unblockPeer, { failed: '操作失败，请重试', ...low }),
+    unblock: () => perform(session.unblockPeer, { failed: '操作失败，请重试', ...inChat }),
     menu: {
       copy: (text: string) => window.navigator.clipboard.writeText(text).catch(() => showToast('复制失败')),
       addPhrase: addCommonPhrase,
       recall: (msgId: string) =>
-        perform(() => requests.recallMessage(msgId), { otherwise: '撤回失败，请重试', ...low }),
+        perform(() => requests.recallMessage(msgId), { otherwise: '撤回失败，请重试', ...inChat }),
     },
   };
 }

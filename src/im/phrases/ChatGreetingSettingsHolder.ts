@@ -1,4 +1,4 @@
-import { apiError, toApiError } from '../../net/index.ts';
+import { apiError, entrySaver, toApiError } from '../../net/index.ts';
 import { bool, list, record } from '../../records/index.ts';
 import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
 import { imSettingsApiForStoredRole } from './ImSettingsApi.ts';
@@ -36,8 +36,10 @@ export class ChatGreetingSettingsHolder extends StateHolder<ChatGreetingSettings
     }
   };
 
-  addGreeting = (text: string): Promise<void> =>
-    this.saveOwnGreetings(async (api) => (await api.addGreeting(text)).data);
+  addGreeting = this.adding(
+    (text) => this.saveOwnGreetings(async (api) => (await api.addGreeting(text)).data),
+    () => this.state.greetingGroups.at(-1),
+  );
   editGreeting = (id: string, text: string): Promise<void> =>
     this.saveOwnGreetings(async (api) => (await api.updateGreeting(id, text)).data);
 
@@ -62,7 +64,10 @@ export class ChatGreetingSettingsHolder extends StateHolder<ChatGreetingSettings
       this.changeSetting({ auto_greet: turnOn ? 1 : 0 });
     });
 
-  addPhrase = (text: string): Promise<void> => this.savePhrases(async (api) => (await api.addPhrase(text)).data);
+  addPhrase = this.adding(
+    (text) => this.savePhrases(async (api) => (await api.addPhrase(text)).data),
+    () => this.state.phrases,
+  );
   editPhrase = (id: string, text: string): Promise<void> =>
     this.savePhrases(async (api) => (await api.updatePhrase(id, text)).data);
 
@@ -89,6 +94,18 @@ export class ChatGreetingSettingsHolder extends StateHolder<ChatGreetingSettings
       throw failure;
     }
   };
+
+  /** Adds a text once, also when the answer got lost. */
+  private adding(add: (text: string) => Promise<void>, texts: () => readonly { content: string | null }[] | undefined) {
+    return entrySaver({
+      save: add,
+      find: async (text) => {
+        await this.load();
+        // Without an id: the next text doesn't take its place.
+        return texts()?.some(({ content }) => content === text) ? { id: null } : null;
+      },
+    });
+  }
 
   private saveOwnGreetings(save: Save<GreetingItem>): Promise<void> {
     return this.settle(async (api) => {

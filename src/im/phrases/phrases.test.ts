@@ -20,6 +20,7 @@ test('phrases are added, changed, moved and deleted, and the service keeps them 
   const holder = await openSettings();
   const contents = () => holder.state.phrases.map(({ content }) => content);
   const [first, second, third] = contents();
+  phone.service.answerNext('POST /v1/candidate/im/settings/phrase', { lost: true });
   await holder.addPhrase(' 稍后回复您 ');
   expect(contents()).toEqual([first, second, third, ' 稍后回复您 ']);
 
