@@ -14,7 +14,7 @@ const SAMPLE_CARD = '[data-sample-job]';
 const RUNS = 5;
 /** What is tapped, and what the person then waits for. */
 const CHATS = ['nav :text("消息")', '[data-conversation]'] as const;
-const CHAT = ['[data-conversation] :text("周老师")', '[role="log"] li'] as const;
+const CHAT = ['[data-conversation] button', '[role="log"] li'] as const;
 
 const server = await startServer({ port: 0, distDir: await buildApp() });
 const gallery = await startServer({ port: 0, distDir: await buildApp('gallery') });

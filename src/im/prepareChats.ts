@@ -7,7 +7,10 @@ const NEWEST = 6;
 
 /** Fetches the list of chats and what was last said in them, one after the other: nobody has asked for it yet. */
 export async function prepareChats(): Promise<void> {
-  await conversationListProvider.holder.open();
-  const chats = conversationListProvider.read().conversations.filter((one) => !isSystemConversation(one));
-  for (const { peer_uid } of chats.slice(0, NEWEST)) await chatSessionProvider(peer_uid).holder.locateConversation();
+  const list = conversationListProvider.holder;
+  await list.open();
+  for (const { peer_uid } of list.state.conversations.filter((one) => !isSystemConversation(one)).slice(0, NEWEST)) {
+    // Somebody else may have signed in meanwhile.
+    if (list.alive) await chatSessionProvider(peer_uid).holder.locateConversation();
+  }
 }
