@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { chatBetween, liveSockets, postMessage } from '../../../server/chats/data.ts';
+import { chatBetween, liveSockets, postMessage, visibleMessages } from '../../../server/chats/data.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { GreetStartedEvent, ImSyncedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
@@ -29,8 +29,9 @@ const textsOf = ({ state }: ChatSessionHolder) => state.messages.map(({ content 
 
 /** Scrolls back to the beginning: every message is there, once and in order. */
 async function expectAll(session: ChatSessionHolder) {
-  while ((session.state.oldestSeq ?? 0) > 1) await session.history.loadOlderMessages();
-  expect(session.state.messages.map(({ seq }) => seq)).toEqual(chat().messages.map(({ seq }) => seq));
+  while (session.state.hasMore && (session.state.oldestSeq ?? 0) > 1) await session.history.loadOlderMessages();
+  const seqs = (messages: readonly { seq: number }[]) => messages.map(({ seq }) => seq);
+  expect(seqs(session.state.messages)).toEqual(seqs(visibleMessages(chat(), NURSE)));
 }
 
 /** As a person sees it who stays on the page. */
@@ -143,17 +144,26 @@ test('a message shows at once, stays when it fails, and arrives once however oft
   await session.outbox.send(failed);
   expect(chat().messages.filter(({ content }) => content.text === '周二见')).toHaveLength(1);
   expect(textsOf(session).filter((text) => text === '周二见')).toHaveLength(1);
+});
 
-  // The history brings a message whose answer is still awaited, and then gets lost.
-  const inSight = () => session.state.messages.length + session.state.outgoing.length;
-  phone.service.answerNext(arrives, { delay: 1000, drop: true });
-  const twice = [session.outbox.sendText('到了'), session.outbox.sendText('到了')];
-  const before = inSight();
-  say('到了', NURSE);
+test('a message that the history brings before its answer stands there once; an equal one is still on its way', async () => {
+  const session = await openChat();
+  await vi.waitFor(() => expect(ImService.client?.isConnected).toBe(true));
+  const socket = liveSockets(phone.service.db).get(NURSE)!;
+  const stored = () => chat().messages.filter(({ content }) => content.text === '好的');
+  const shown = () => [textsOf(session).filter((text) => text === '好的').length, session.state.outgoing.length];
+
+  // First only the answers get lost, then the messages too.
+  Object.assign(socket, { send: () => {} });
+  const sending = [session.outbox.sendText('好的')];
+  await vi.waitFor(() => expect(stored()).toHaveLength(1));
+  socket.removeAllListeners('message');
+  sending.push(session.outbox.sendText('好的'));
   await session.history.loadLatestMessages();
-  expect([inSight(), session.state.outgoing.length]).toEqual([before, 1]);
-  await Promise.all(twice);
-  expect([inSight(), session.state.outgoing.length]).toEqual([before, 0]);
+  expect(shown()).toEqual([1, 1]);
+  socket.terminate();
+  await Promise.all(sending);
+  expect([shown(), stored().length]).toEqual([[2, 0], 2]);
 });
 
 test('a greeting begins a chat about a job', async () => {
@@ -172,11 +182,11 @@ test('when the peer goes over to another job, whatever is done next is for that 
   await vi.waitFor(() => expect(ImService.client?.isConnected).toBe(true));
   // The details of the job don't come: its name and number are in the card.
   phone.service.answerNext('GET /v1/candidate/im/chat/detail', { drop: true });
-  const content = { action: 'job.change', payload: { job_id: 5001, job_title: '重症监护室护士' } };
+  const content = { action: 'job.change', payload: { job_id: 5003, job_title: '门诊护士' } };
   postMessage(phone.service.db, { from: RECRUITER, to: NURSE, kind: 9, content });
-  await vi.waitFor(() => expect(session.state.jobCard).toMatchObject({ job_id: 5001, job_title: '重症监护室护士' }));
+  await vi.waitFor(() => expect(session.state.jobCard).toMatchObject({ job_id: 5003, job_title: '门诊护士' }));
   await chatRequests(session).sendAttachmentResume(3401);
-  expect(phone.service.requests.findLast(({ path }) => path.endsWith('/im/send'))?.body.job_id).toBe(5001);
+  expect(phone.service.requests.findLast(({ path }) => path.endsWith('/im/send'))?.body.job_id).toBe(5003);
 });
 
 test('who has applied already accepts an invitation all the same', async () => {
