@@ -74,7 +74,7 @@ test('what could not be sent stays, and goes out once when it is tapped', async 
   await page.context().setOffline(false);
   await button(page, '发送失败，点击重发').tap();
   await page.getByText('送达').waitFor();
-  expect(await page.getByText('我想先了解一下').count()).toBe(1);
+  expect(await onTop(page).getByText('我想先了解一下').count()).toBe(1);
   app.errors.length = 0;
 });
 
