@@ -46,7 +46,8 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
   const state = useWatch(chatSessionProvider(session.peerUid));
   const { messages, outgoing, myUid, myAvatar, peerAvatar, peerReadSeq, jobCard } = state;
   const scroller = useRef<HTMLDivElement>(null);
-  const { loadOlder, failed } = useOlderMessages(session, state, scroller);
+  const { blocks, isDrawn } = useBlocks(messages);
+  const { loadOlder, failed } = useOlderMessages(session, isDrawn, scroller);
 
   // What I say is in sight, wherever I was reading.
   useLayoutEffect(() => scroller.current?.scrollTo({ top: 0 }), [outgoing.length > 0 && outgoing.at(-1)?.id]);
@@ -64,7 +65,7 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
       <div class="mb-auto">
         <OlderMessages state={state} failed={failed} onRetry={() => loadOlder(true)} />
         <div role="log">
-          {inBlocks(messages).map(({ place, block, before }) => (
+          {blocks.map(({ place, block, before }) => (
             <MessageBlock
               key={place}
               messages={block}
@@ -94,6 +95,22 @@ function inBlocks(messages: readonly ImMessage[]) {
     blocks.at(-1)?.block.push(message);
   }
   return blocks;
+}
+
+/** Older blocks are drawn one by one, each in a frame of its own: together they would make the finger wait. */
+function useBlocks(messages: readonly ImMessage[]) {
+  const blocks = inBlocks(messages);
+  const oldest = blocks[0]?.place ?? 0;
+  const newest = blocks.at(-1)?.place ?? 0;
+  const [reached, setReached] = useState(oldest);
+  // What opens is there at once.
+  const from = reached < oldest || reached > newest ? oldest : reached;
+  useEffect(() => {
+    if (from === oldest) return setReached(oldest);
+    const frame = requestAnimationFrame(() => setReached(from - 1));
+    return () => cancelAnimationFrame(frame);
+  }, [from, oldest]);
+  return { blocks: blocks.filter(({ place }) => place >= from), isDrawn: from === oldest };
 }
 
 type Shared = Pick<
@@ -137,15 +154,11 @@ const MessageBlock = memo(({ messages, before, myUid, readSeq, ...shared }: Bloc
   );
 }, deepEqual);
 
-function useOlderMessages(
-  session: ChatSessionHolder,
-  { messages }: ChatSessionState,
-  scroller: { current: HTMLElement | null },
-) {
+function useOlderMessages(session: ChatSessionHolder, isDrawn: boolean, scroller: { current: HTMLElement | null }) {
   const [failed, setFailed] = useState(false);
   const loadOlder = async (again = false) => {
     const frame = scroller.current;
-    if (!frame || (failed && !again)) return;
+    if (!frame || !isDrawn || (failed && !again)) return;
     if (frame.scrollHeight + frame.scrollTop - frame.clientHeight > AHEAD) return;
     setFailed(
       await session.history.loadOlderMessages().then(
@@ -155,7 +168,7 @@ function useOlderMessages(
     );
   };
   // A page may be shorter than the screen: then there is nothing to scroll.
-  useEffect(() => void loadOlder(), [messages.length]);
+  useEffect(() => void loadOlder(), [isDrawn, session.state.messages.length]);
   return { loadOlder, failed };
 }
 
