@@ -1,34 +1,21 @@
-import type { ComponentProps } from 'preact';
-import { memo } from 'preact/compat';
 import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { useWatch } from '../../pages/index.ts';
-import { deepEqual } from '../../records/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { LoadingView } from '../../ui/LoadingView.tsx';
 import { ActivitySpinner } from '../../ui/Spinner.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
-import { Bubble, ChatMessageRow, DeliveryLabel } from '../cards/ChatMessageRow.tsx';
+import { Bubble, DeliveryLabel } from '../cards/ChatMessageRow.tsx';
 import type { CardAction } from '../cards/cardParts.tsx';
 import { Speaker } from '../cards/Speaker.tsx';
-import { formatChatTime, timeTextToMillis } from '../chatTime.ts';
 import { ImMessage } from '../records.ts';
 import type { ChatSessionHolder } from './ChatSessionHolder.ts';
 import { chatSessionProvider } from './ChatSessionHolder.ts';
 import type { ChatSessionState, OutgoingMessage } from './ChatSessionState.ts';
+import { MessageBlocks, useBlocks } from './MessageBlocks.tsx';
 
 /** The next older page is on its way before the oldest message is seen. */
 const AHEAD = 800;
-const PAUSE = 300_000;
-const BLOCK = 8;
-
-/** A time stands over the oldest message, and wherever the talk had paused. */
-export function timeLabel(message: ImMessage, before: ImMessage | undefined): string {
-  const time = timeTextToMillis(message.created_at);
-  if (time === 0) return '';
-  const last = before ? timeTextToMillis(before.created_at) : 0;
-  return last === 0 || time - last > PAUSE ? formatChatTime(time, true, true) : '';
-}
 
 interface Props {
   session: ChatSessionHolder;
@@ -65,16 +52,11 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
       <div class="mb-auto">
         <OlderMessages state={state} failed={failed} onRetry={() => loadOlder(true)} />
         <div role="log">
-          {blocks.map(({ place, block, before }) => (
-            <MessageBlock
-              key={place}
-              messages={block}
-              before={before}
-              // Once all of a block is read, what is read of later ones changes nothing in it.
-              readSeq={Math.min(peerReadSeq, block.at(-1)?.seq ?? 0)}
-              {...{ myUid, myAvatar, peerAvatar, chatJob: jobCard, onAction, onLongPress }}
-            />
-          ))}
+          <MessageBlocks
+            blocks={blocks}
+            readSeq={peerReadSeq}
+            {...{ myUid, myAvatar, peerAvatar, chatJob: jobCard, onAction, onLongPress }}
+          />
           <ol>
             {outgoing.map((message) => (
               <OutgoingRow key={message.id} message={message} avatar={myAvatar} onResend={onResend} />
@@ -85,74 +67,6 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
     </div>
   );
 }
-
-/** By the messages' numbers, so that a block stays the same one when others come before or after it. */
-function inBlocks(messages: readonly ImMessage[]) {
-  const blocks: { place: number; block: ImMessage[]; before?: ImMessage }[] = [];
-  for (const [i, message] of messages.entries()) {
-    const place = Math.floor(message.seq / BLOCK);
-    if (blocks.at(-1)?.place !== place) blocks.push({ place, block: [], before: messages[i - 1] });
-    blocks.at(-1)?.block.push(message);
-  }
-  return blocks;
-}
-
-/** Older blocks are drawn one by one, each in a frame of its own: together they would make the finger wait. */
-function useBlocks(messages: readonly ImMessage[]) {
-  const blocks = inBlocks(messages);
-  const oldest = blocks[0]?.place ?? 0;
-  const newest = blocks.at(-1)?.place ?? 0;
-  const [reached, setReached] = useState(oldest);
-  // What opens is there at once.
-  const from = reached < oldest || reached > newest ? oldest : reached;
-  useEffect(() => {
-    if (from === oldest) return setReached(oldest);
-    const frame = requestAnimationFrame(() => setReached(from - 1));
-    return () => cancelAnimationFrame(frame);
-  }, [from, oldest]);
-  return { blocks: blocks.filter(({ place }) => place >= from), isDrawn: from === oldest };
-}
-
-type Shared = Pick<
-  ComponentProps<typeof ChatMessageRow>,
-  'myAvatar' | 'peerAvatar' | 'chatJob' | 'onAction' | 'onLongPress'
->;
-
-interface BlockProps extends Shared {
-  messages: readonly ImMessage[];
-  /** The message above the first one. */
-  before: ImMessage | undefined;
-  myUid: string;
-  readSeq: number;
-}
-
-/**
- * However long the talk is: a block in which nothing has changed isn't drawn anew, and the engine leaves out those that
- * are not in sight.
- */
-const MessageBlock = memo(({ messages, before, myUid, readSeq, ...shared }: BlockProps) => {
-  const box = useRef<HTMLOListElement>(null);
-  // Only a block whose height is known can be left out without moving what is read.
-  useLayoutEffect(() => {
-    const { height } = box.current!.getBoundingClientRect();
-    box.current!.style.setProperty('contain-intrinsic-size', `auto ${height}px`);
-    box.current!.style.setProperty('content-visibility', 'auto');
-  }, []);
-  return (
-    <ol ref={box}>
-      {messages.map((message, i) => (
-        <ChatMessageRow
-          key={message.msg_id}
-          message={message}
-          isMine={myUid !== '' && message.from_uid === myUid}
-          time={timeLabel(message, messages[i - 1] ?? before)}
-          isRead={message.seq >= 1 && readSeq >= message.seq}
-          {...shared}
-        />
-      ))}
-    </ol>
-  );
-}, deepEqual);
 
 function useOlderMessages(session: ChatSessionHolder, isDrawn: boolean, scroller: { current: HTMLElement | null }) {
   const [failed, setFailed] = useState(false);

@@ -7,9 +7,10 @@ import { EventBus, PageStatus } from '../../state/index.ts';
 import { conversationListProvider } from '../conversations/ConversationListHolder.ts';
 import { ImService } from '../ImService.ts';
 import { candidateImUid, employerImUid, ImMessage } from '../records.ts';
-import { timeLabel } from './ChatMessageList.tsx';
+
 import { type ChatSessionHolder, chatSessionProvider } from './ChatSessionHolder.ts';
 import { chatRequests } from './chatRequests.ts';
+import { timeLabel } from './MessageBlocks.tsx';
 import { menuItems } from './MessageMenu.tsx';
 
 const NURSE = candidateImUid(1001);
