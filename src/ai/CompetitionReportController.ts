@@ -5,7 +5,7 @@ import { AiServicesApi } from './AiServicesApi.ts';
 import { CompetitionQuota, CompetitionReport } from './competitionRecords.ts';
 import { follow } from './following.ts';
 
-export class CompetitionReportState extends record('CompetitionReportState', {
+class CompetitionReportState extends record('CompetitionReportState', {
   report: CompetitionReport,
   quota: CompetitionQuota,
   status: pageStatus,
@@ -21,7 +21,7 @@ export class CompetitionReportState extends record('CompetitionReportState', {
 const [MADE, FAILED] = ['竞争力报告已生成', '报告生成失败，请稍后重试'];
 
 /** One job's report. It stays when its page closes, so that a report under way isn't paid twice. */
-export class CompetitionReportController extends StateHolder<CompetitionReportState> {
+class CompetitionReportController extends StateHolder<CompetitionReportState> {
   constructor(
     ref: Ref,
     private readonly jobId: number,

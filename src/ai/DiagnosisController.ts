@@ -8,7 +8,7 @@ import { follow } from './following.ts';
 /** How far the AI is with its part of a report. */
 export const AiStatus = { none: 0, running: 1, finished: 2, failed: 3 } as const;
 
-export class DiagnosisState extends record('DiagnosisState', {
+class DiagnosisState extends record('DiagnosisState', {
   report: DiagnosisReport,
   status: pageStatus,
   error: apiError,
@@ -24,7 +24,7 @@ function makeTraceId(): string {
 }
 
 /** The latest opinion of the resume. It stays when its page closes, so that a diagnosis under way isn't paid twice. */
-export class DiagnosisController extends StateHolder<DiagnosisState> {
+class DiagnosisController extends StateHolder<DiagnosisState> {
   /** Of a diagnosis whose reply was lost: asked for again under the same id it stays one. */
   private unanswered: string | null = null;
 

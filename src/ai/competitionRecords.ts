@@ -69,7 +69,7 @@ class CompetitionJobHeat extends record('CompetitionJobHeat', {
 }) {}
 
 /** The candidate's own value as the service sends it: a text, an amount, or the two ends of a range. */
-export function matchValueText(value: unknown): string {
+function matchValueText(value: unknown): string {
   if (typeof value === 'number') return formatYuanAmount(value);
   if (Array.isArray(value)) return value.map(matchValueText).filter(Boolean).join(' - ');
   return typeof value === 'string' ? value : '';
@@ -101,7 +101,7 @@ export class CompetitionAnalysisPoint extends record('CompetitionAnalysisPoint',
   }
 }
 
-export class CompetitionAiAnalysis extends record('CompetitionAiAnalysis', {
+class CompetitionAiAnalysis extends record('CompetitionAiAnalysis', {
   /** "PROCESSING", "FAILED", or anything else when there is no more to wait for. */
   status: lenientText,
   error_message: lenientText,

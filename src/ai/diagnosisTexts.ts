@@ -21,7 +21,7 @@ export interface DiagnosisActionKind {
   link: string;
 }
 
-export const actionKinds = {
+const actionKinds = {
   urgent: { label: '紧急修复', tone: tones.poor, link: '立即修复' },
   recommended: { label: '优化建议', tone: tones.fair, link: '立即优化' },
   enhancement: { label: '锦上添花', tone: tones.extra, link: '去完善' },

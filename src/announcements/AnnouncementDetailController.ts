@@ -6,14 +6,14 @@ import { AnnouncementApi } from './AnnouncementApi.ts';
 import { AnnouncementDetailData } from './records.ts';
 import { isOriginSubscribed, SubscriptionChangedEvent } from './subscriptions.ts';
 
-export class AnnouncementDetailState extends record('AnnouncementDetailState', {
+class AnnouncementDetailState extends record('AnnouncementDetailState', {
   data: AnnouncementDetailData,
   status: pageStatus,
   error: apiError,
 }) {}
 
 /** One announcement, for its page and for the actions of its cards. */
-export class AnnouncementDetailController extends StateHolder<AnnouncementDetailState> {
+class AnnouncementDetailController extends StateHolder<AnnouncementDetailState> {
   private toggling: Promise<void> | null = null;
 
   constructor(

@@ -9,7 +9,7 @@ export const announcementFilterProvider = valueCell(AnnouncementFilter.initial);
 /** The place that the filter asks for, with its name. */
 export const pickedPlaceProvider = valueCell<RegionNode | null>(null);
 
-export type MoreFilters = Pick<AnnouncementFilter, 'cat_name' | 'hospital_level' | 'organization'>;
+type MoreFilters = Pick<AnnouncementFilter, 'cat_name' | 'hospital_level' | 'organization'>;
 
 /** Takes over choices; the lists load anew when that asks for something else. */
 export function narrowAnnouncements(choices: MoreFilters | Pick<AnnouncementFilter, 'expired'>): void {

@@ -16,13 +16,13 @@ const kinds = {
 } as const;
 export type AnnouncementKind = keyof typeof kinds;
 
-export class AnnouncementListState extends record('AnnouncementListState', {
+class AnnouncementListState extends record('AnnouncementListState', {
   items: list(AnnouncementItem).or([]),
   ...paging,
 }) {}
 
 /** Announcements that look for people, or notices to those who applied; follows the filter. */
-export class AnnouncementKindList extends StateHolder<AnnouncementListState> {
+class AnnouncementKindList extends StateHolder<AnnouncementListState> {
   constructor(
     ref: Ref,
     private readonly kind: AnnouncementKind,

@@ -43,7 +43,7 @@ export class AnnouncementDetail extends record('AnnouncementDetail', {
   associate: list(anything),
 }) {}
 
-export class AnnouncementHistoryEntry extends record('AnnouncementHistoryEntry', {
+class AnnouncementHistoryEntry extends record('AnnouncementHistoryEntry', {
   type: text,
   create_time: text,
   id: int,
@@ -90,7 +90,7 @@ export class SubscriptionFeedGroup extends record('SubscriptionFeedGroup', {
   list: list(AnnouncementItem),
 }) {}
 
-export class SubscriptionFeedPage extends record('SubscriptionFeedPage', {
+class SubscriptionFeedPage extends record('SubscriptionFeedPage', {
   page: int,
   total: int,
   page_size: int,

@@ -28,7 +28,7 @@ export async function unsubscribeFrom(origin: string, question?: string): Promis
   await change(() => subscriptionsProvider.holder.cancel(origin), '取消订阅成功', '取消订阅失败');
 }
 
-export async function showPushPrompt(origin: string): Promise<void> {
+async function showPushPrompt(origin: string): Promise<void> {
   const isWanted = await confirmed({
     title: '订阅成功',
     message: `是否接收【${origin}】的招聘公告推送？开启后，该单位发布新公告时将推送提醒，可随时在订阅管理中关闭。`,

@@ -14,13 +14,13 @@ export class SubscriptionChangedEvent {
   ) {}
 }
 
-export class SubscriptionsState extends record('SubscriptionsState', {
+class SubscriptionsState extends record('SubscriptionsState', {
   items: list(InstitutionSubscription),
   ...loading,
 }) {}
 
 /** The institutions that the candidate has subscribed to. Every change brings the whole list anew. */
-export class SubscriptionsNotifier extends LoadedHolder<SubscriptionsState> {
+class SubscriptionsNotifier extends LoadedHolder<SubscriptionsState> {
   protected async fetch() {
     return { items: (await SubscriptionApi.list()).data ?? [] };
   }
@@ -54,13 +54,13 @@ export const subscriptionsProvider = keptHolder(
 export const isOriginSubscribed = async (origin: string): Promise<boolean> =>
   isLoggedIn() && (await SubscriptionApi.check(origin)).data === true;
 
-export class SubscriptionFeedState extends record('SubscriptionFeedState', {
+class SubscriptionFeedState extends record('SubscriptionFeedState', {
   groups: list(SubscriptionFeedGroup).or([]),
   ...paging,
 }) {}
 
 /** The latest announcements of each subscribed institution. */
-export class SubscriptionFeedNotifier extends StateHolder<SubscriptionFeedState> {
+class SubscriptionFeedNotifier extends StateHolder<SubscriptionFeedState> {
   readonly pages = new PagedList<SubscriptionFeedState, 'groups'>(this, 'groups', async (page) => {
     const { data } = await SubscriptionApi.feed(page);
     if (page === 1) {

@@ -8,7 +8,7 @@ import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 
 /** Whether a candidate still has to go through the registration: a job can't be recommended without these. */
-export function needsCandidateRegistration(detail: ResumeDetail | null): boolean {
+function needsCandidateRegistration(detail: ResumeDetail | null): boolean {
   const resume = detail?.resume;
   return (
     !resume ||

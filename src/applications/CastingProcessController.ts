@@ -4,12 +4,12 @@ import { family, pageHolder, type Ref } from '../state/index.ts';
 import { CastingApi } from '../subjects/applications/CastingApi.ts';
 import { CastingProcess } from '../subjects/applications/records.ts';
 
-export class CastingProcessState extends record('CastingProcessState', {
+class CastingProcessState extends record('CastingProcessState', {
   data: CastingProcess,
   ...loading,
 }) {}
 
-export class CastingProcessController extends LoadedHolder<CastingProcessState> {
+class CastingProcessController extends LoadedHolder<CastingProcessState> {
   constructor(
     ref: Ref,
     private readonly jobId: number,

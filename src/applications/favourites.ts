@@ -8,9 +8,9 @@ import { FavouriteCompany, SavedJobsDay } from '../subjects/applications/records
 
 const lifetime = { renewedBy: [OwnRecordsChangedEvent] };
 
-export class FavouriteJobsState extends record('FavouriteJobsState', { items: list(SavedJobsDay).or([]), ...paging }) {}
+class FavouriteJobsState extends record('FavouriteJobsState', { items: list(SavedJobsDay).or([]), ...paging }) {}
 
-export class FavouriteJobsController extends StateHolder<FavouriteJobsState> {
+class FavouriteJobsController extends StateHolder<FavouriteJobsState> {
   readonly pages = new PagedList<FavouriteJobsState, 'items'>(
     this,
     'items',
@@ -23,12 +23,12 @@ export const favouriteJobsProvider = listHolder(
   lifetime,
 );
 
-export class FavouriteCompaniesState extends record('FavouriteCompaniesState', {
+class FavouriteCompaniesState extends record('FavouriteCompaniesState', {
   items: list(FavouriteCompany).or([]),
   ...paging,
 }) {}
 
-export class FavouriteCompaniesController extends StateHolder<FavouriteCompaniesState> {
+class FavouriteCompaniesController extends StateHolder<FavouriteCompaniesState> {
   readonly pages = new PagedList<FavouriteCompaniesState, 'items'>(
     this,
     'items',
@@ -41,12 +41,12 @@ export const favouriteCompaniesProvider = listHolder(
   lifetime,
 );
 
-export class FavouriteAnnouncementsState extends record('FavouriteAnnouncementsState', {
+class FavouriteAnnouncementsState extends record('FavouriteAnnouncementsState', {
   items: list(AnnouncementItem).or([]),
   ...paging,
 }) {}
 
-export class FavouriteAnnouncementsController extends StateHolder<FavouriteAnnouncementsState> {
+class FavouriteAnnouncementsController extends StateHolder<FavouriteAnnouncementsState> {
   readonly pages = new PagedList<FavouriteAnnouncementsState, 'items'>(
     this,
     'items',

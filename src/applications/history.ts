@@ -8,12 +8,12 @@ import { CandidateActivityApi } from './CandidateActivityApi.ts';
 
 const lifetime = { keptFor: 120_000, renewedBy: [OwnRecordsChangedEvent] };
 
-export class MyApplicationsState extends record('MyApplicationsState', {
+class MyApplicationsState extends record('MyApplicationsState', {
   items: list(MyApplicationsDay).or([]),
   ...paging,
 }) {}
 
-export class MyApplicationsController extends StateHolder<MyApplicationsState> {
+class MyApplicationsController extends StateHolder<MyApplicationsState> {
   readonly pages = new PagedList<MyApplicationsState, 'items'>(
     this,
     'items',
@@ -26,10 +26,10 @@ export const myApplicationsProvider = listHolder(
   lifetime,
 );
 
-export class ViewedJobsState extends record('ViewedJobsState', { items: list(SavedJobsDay).or([]), ...paging }) {}
+class ViewedJobsState extends record('ViewedJobsState', { items: list(SavedJobsDay).or([]), ...paging }) {}
 
 /** The jobs whose page the candidate has opened. */
-export class ViewedJobsController extends StateHolder<ViewedJobsState> {
+class ViewedJobsController extends StateHolder<ViewedJobsState> {
   readonly pages = new PagedList<ViewedJobsState, 'items'>(
     this,
     'items',

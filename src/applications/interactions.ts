@@ -20,14 +20,14 @@ function firstJobs(jobs: readonly JobListItem[] | null | undefined) {
   return { items: jobs ?? [], next: jobs?.length ? 2 : null };
 }
 
-export class InterestedCompaniesState extends record('InterestedCompaniesState', {
+class InterestedCompaniesState extends record('InterestedCompaniesState', {
   companies: list(InterestedCompany).or([]),
   /** Recommended below them. */
   jobs: list(JobListItem).or([]),
   ...paging,
 }) {}
 
-export class InterestedCompaniesController extends StateHolder<InterestedCompaniesState> {
+class InterestedCompaniesController extends StateHolder<InterestedCompaniesState> {
   readonly pages = new PagedList<InterestedCompaniesState, 'jobs'>(
     this,
     'jobs',
@@ -45,7 +45,7 @@ export const interestedCompaniesProvider = keptHolder(
   ({ pages }) => pages.refresh(),
 );
 
-export class ViewedMeState extends record('ViewedMeState', {
+class ViewedMeState extends record('ViewedMeState', {
   /** One job for each recruiter who looked at the resume. */
   views: list(SavedJobItem).or([]),
   /** Looks per day, as they are charted. */
@@ -54,7 +54,7 @@ export class ViewedMeState extends record('ViewedMeState', {
   ...paging,
 }) {}
 
-export class ViewedMeController extends StateHolder<ViewedMeState> {
+class ViewedMeController extends StateHolder<ViewedMeState> {
   readonly pages = new PagedList<ViewedMeState, 'jobs'>(
     this,
     'jobs',

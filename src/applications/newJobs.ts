@@ -11,7 +11,7 @@ import { JobApi } from '../subjects/jobs/JobApi.ts';
 const PULL_TIME = 'doctorPullNewJobsTime';
 
 /** In local time, as it is stored; nothing for a text that is no time. */
-export function parseTimeOrNull(text: string): number | null {
+function parseTimeOrNull(text: string): number | null {
   const time = Date.parse(text.replace(' ', 'T'));
   return Number.isNaN(time) ? null : time;
 }
@@ -41,7 +41,7 @@ export function newJobTimeLabel(publish_ts: number | null): string {
   return formatDateByTokens(new Date(published), ['mm', '-', 'dd']);
 }
 
-export class NewJobsState extends record('NewJobsState', {
+class NewJobsState extends record('NewJobsState', {
   jobs: list(JobListItem).or([]),
   /** Without one the candidate is asked for it. */
   hasIntention: bool.or(true),
@@ -52,7 +52,7 @@ export class NewJobsState extends record('NewJobsState', {
   ...paging,
 }) {}
 
-export class NewJobsController extends StateHolder<NewJobsState> {
+class NewJobsController extends StateHolder<NewJobsState> {
   readonly pages = new PagedList<NewJobsState, 'jobs'>(this, 'jobs', async (page) => {
     const lastPullTime = parseTimeOrNull(AppStorage.getString(PULL_TIME));
     const { data } = await JobApi.newJobs(page);

@@ -28,7 +28,7 @@ export class InterestedCompany extends record('InterestedCompany', {
   update_time: text,
 }) {}
 
-export class InterestedCompaniesPage extends record('InterestedCompaniesPage', {
+class InterestedCompaniesPage extends record('InterestedCompaniesPage', {
   collect_list: list(InterestedCompany),
   jobs: list(JobListItem),
   page: int,
@@ -40,7 +40,7 @@ export class InterestedCompaniesResponse extends envelope('InterestedCompaniesRe
 
 export class ViewedMeDayCount extends record('ViewedMeDayCount', { day: text, count: int }) {}
 
-export class ViewedMePage extends record('ViewedMePage', {
+class ViewedMePage extends record('ViewedMePage', {
   view_list: list(SavedJobItem),
   stat: list(ViewedMeDayCount),
   jobs: list(JobListItem),

@@ -12,14 +12,14 @@ const MOST_POLLS = 30;
 
 export const isParseRunning = ({ status }: Pick<AttachmentParseJob, 'status'>): boolean => (status ?? 0) <= 1;
 
-export class AttachmentListState extends record('AttachmentListState', {
+class AttachmentListState extends record('AttachmentListState', {
   /** What was read in the attachments and waits for a decision. */
   pendingCount: int.or(0),
   parsing: bool.or(false),
 }) {}
 
 /** What becomes of the candidate's resume files; the files themselves are part of the resume. */
-export class AttachmentListController extends StateHolder<AttachmentListState> {
+class AttachmentListController extends StateHolder<AttachmentListState> {
   private pollTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(ref: Ref) {

@@ -20,7 +20,7 @@ export class FillDecision extends record('FillDecision', {
   editedDisplay: text,
 }) {}
 
-export class FillLogGroup extends record('FillLogGroup', {
+class FillLogGroup extends record('FillLogGroup', {
   moduleTitle: text.or(''),
   suggestions: list(FillDecision).or([]),
 }) {}
@@ -62,7 +62,7 @@ export const countDecidedSuggestions = (state: FillReviewState): number =>
   allSuggestions(state).filter(({ decision }) => decision).length;
 
 /** What an attachment says and the online resume doesn't: the person decides on each suggestion, then sends them all. */
-export class FillReviewController extends StateHolder<FillReviewState> {
+class FillReviewController extends StateHolder<FillReviewState> {
   load = async (): Promise<void> => {
     this.setState(this.state.with({ pageStatus: PageStatus.busyState }));
     await this.fetch((failure) =>

@@ -4,7 +4,7 @@ import { envelope } from '../records/replies.ts';
 export class FillFieldOption extends record('FillFieldOption', { value: anything, label: text }) {}
 
 /** Shows a field only while another one holds one of these values. */
-export class FillVisibleRule extends record('FillVisibleRule', { field: text, in_: list(int).or([]) }) {}
+class FillVisibleRule extends record('FillVisibleRule', { field: text, in_: list(int).or([]) }) {}
 
 export class FillSchemaField extends record('FillSchemaField', {
   key: text,

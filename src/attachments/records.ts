@@ -15,7 +15,7 @@ export class AttachmentParseJob extends record('AttachmentParseJob', {
   create_time: int,
 }) {}
 
-export class FillSummary extends record('FillSummary', {
+class FillSummary extends record('FillSummary', {
   /** Suggestions that wait for a decision. */
   pending_count: int,
   parses: list(AttachmentParseJob).or([]),

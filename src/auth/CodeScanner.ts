@@ -22,7 +22,7 @@ export function scanWindowOf({ width, height }: Size) {
 }
 
 /** The same square in the camera's picture, which covers the page and is cut where it is larger. */
-export function windowInPicture(page: Size, picture: Size) {
+function windowInPicture(page: Size, picture: Size) {
   const scale = Math.max(page.width / picture.width, page.height / picture.height);
   const side = (page.width * WINDOW) / scale;
   return { left: (picture.width - side) / 2, top: (picture.height - side) / 2, side };

@@ -22,7 +22,7 @@ interface HuaweiMobile {
   avatar: string;
 }
 
-export interface OneTapToken {
+interface OneTapToken {
   process_id: string;
   one_token: string;
   app_id: string;

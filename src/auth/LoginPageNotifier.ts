@@ -13,7 +13,7 @@ export class LoginPageState extends record('LoginPageState', {
   status: pageStatus,
 }) {}
 
-export class LoginPageNotifier extends StateHolder<LoginPageState> {
+class LoginPageNotifier extends StateHolder<LoginPageState> {
   wechatLogin = (code: string) => this.exchange('微信', LoginApi.wechatAuth(code));
   huaweiLogin = (idToken: string) => this.exchange('华为账号', LoginApi.huaweiLogin(idToken));
 

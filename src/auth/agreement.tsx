@@ -5,7 +5,7 @@ import { confirmed } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 
 /** True when the person agrees; the documents open above the question. */
-export const showLoginAgreementDialog = (): Promise<boolean> =>
+const showLoginAgreementDialog = (): Promise<boolean> =>
   confirmed({
     content: (
       <p class="text-14 leading-[1.6]">

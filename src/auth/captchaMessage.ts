@@ -2,7 +2,7 @@ import { asJsonMap, asStringOrEmpty } from '../records/index.ts';
 import { CaptchaResult } from './records.ts';
 
 /** What the captcha's web page says: how its loading goes, or how the check ended; null is "not passed". */
-export type CaptchaMessage = { event: unknown; detail: string | null } | { result: CaptchaResult | null };
+type CaptchaMessage = { event: unknown; detail: string | null } | { result: CaptchaResult | null };
 
 const textOf = (value: unknown) => (value === undefined || value === null ? null : asStringOrEmpty(value));
 

@@ -1,6 +1,5 @@
 import { page } from '../pages/index.ts';
 import { onPhone } from '../platform/host.ts';
-import type { CaptchaResult } from './records.ts';
 
 export const QrScanCameraPage = page(async () => {
   if (!onPhone()) await (await import('./screenAsCamera.ts')).lendScreen();
@@ -25,7 +24,3 @@ export const PasswordLoginPage = page(async () => {
   return (await import('./PasswordLoginPage.tsx')).PasswordLoginPage;
 });
 export const WechatBindMobilePage = page(async () => (await import('./WechatBindMobilePage.tsx')).WechatBindMobilePage);
-
-/** What the service asks for before it sends a code; null when the person went back. */
-export const showCaptchaPage = async (): Promise<CaptchaResult | null> =>
-  (await import('./CaptchaPage.tsx')).showCaptchaPage();

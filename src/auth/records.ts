@@ -5,7 +5,7 @@ import { envelope } from '../records/replies.ts';
 /** Names the WeChat account of somebody who has no account here yet. */
 export class ThirdPartyAuthData extends record('ThirdPartyAuthData', { openid: text, unionid: text }) {}
 
-export class LoginReplyData extends record('LoginReplyData', {
+class LoginReplyData extends record('LoginReplyData', {
   loginUser: lenientRecord(LoginResult).or(new LoginResult()),
   authData: lenientRecord(ThirdPartyAuthData).or(new ThirdPartyAuthData()),
 }) {}
@@ -34,7 +34,7 @@ export class AccountCheckReply extends record('AccountCheckReply', { status: int
 
 export class RawResultResponse extends record('RawResultResponse', { status: int, data: anything, msg: text }) {}
 
-export class ScanLoginInfo extends record('ScanLoginInfo', { uuid: text, scan_timestamp: int }) {}
+class ScanLoginInfo extends record('ScanLoginInfo', { uuid: text, scan_timestamp: int }) {}
 
 export class ScanLoginCheckResponse extends envelope('ScanLoginCheckResponse', lenientRecord(ScanLoginInfo)) {}
 

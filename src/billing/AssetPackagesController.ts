@@ -7,7 +7,7 @@ import { buy } from './purchase.ts';
 import type { PayChannel } from './types.ts';
 import { AssetPackageSku } from './ValueAddedServicesApi.ts';
 
-export class AssetPackagesState extends record('AssetPackagesState', {
+class AssetPackagesState extends record('AssetPackagesState', {
   skus: list(AssetPackageSku).or([]),
   group: text.or(''),
   selectedSku: text,
@@ -31,7 +31,7 @@ export class AssetPackagesState extends record('AssetPackagesState', {
   }
 }
 
-export class AssetPackagesController extends StateHolder<AssetPackagesState> {
+class AssetPackagesController extends StateHolder<AssetPackagesState> {
   load = async (): Promise<void> => {
     const current = this.begin();
     // What is on show stays until the new offer is there.

@@ -10,7 +10,7 @@ import { RechargePreset } from './walletRecords.ts';
 /** Long enough for the service to hear of the money. */
 export const UNTIL_BOOKED = 1500;
 
-export class EmployerRechargeState extends record('EmployerRechargeState', {
+class EmployerRechargeState extends record('EmployerRechargeState', {
   /** Null while nobody knows it. */
   balance: int,
   presets: list(RechargePreset).or([]),
@@ -18,7 +18,7 @@ export class EmployerRechargeState extends record('EmployerRechargeState', {
 }) {}
 
 /** The recruiter's kesto, and what can be bought of it. */
-export class EmployerRechargeNotifier extends LoadedHolder<EmployerRechargeState> {
+class EmployerRechargeNotifier extends LoadedHolder<EmployerRechargeState> {
   protected async fetch() {
     const [balanceReply, options] = await Promise.all([
       EmployerPaidServicesApi.getAssetBalance(),

@@ -12,8 +12,8 @@ export class WechatPrepayParams extends record('WechatPrepayParams', {
   sign: text,
   sign_type: text,
 }) {}
-export class PrepayParams extends record('PrepayParams', { provider_params: WechatPrepayParams }) {}
-export class PaymentCreateData extends record('PaymentCreateData', {
+class PrepayParams extends record('PrepayParams', { provider_params: WechatPrepayParams }) {}
+class PaymentCreateData extends record('PaymentCreateData', {
   paymentId: int,
   method: text,
   prepayParams: PrepayParams,
@@ -25,7 +25,7 @@ class AlipayProviderParams extends record('AlipayProviderParams', { pay_string: 
 class AlipayPrepayParams extends record('AlipayPrepayParams', {
   provider_params: lenientRecord(AlipayProviderParams),
 }) {}
-export class AlipayPaymentData extends record('AlipayPaymentData', {
+class AlipayPaymentData extends record('AlipayPaymentData', {
   prepay_params: lenientRecord(AlipayPrepayParams),
   prepayParams: lenientRecord(AlipayPrepayParams),
 }) {
@@ -36,7 +36,7 @@ export class AlipayPaymentData extends record('AlipayPaymentData', {
 }
 export class AlipayPaymentResult extends envelope('AlipayPaymentResult', lenientRecord(AlipayPaymentData)) {}
 
-export class HuaweiVerifyData extends record('HuaweiVerifyData', { already_paid: int }) {}
+class HuaweiVerifyData extends record('HuaweiVerifyData', { already_paid: int }) {}
 export class HuaweiVerifyResult extends record('HuaweiVerifyResult', {
   code: int,
   status: int,
@@ -44,7 +44,7 @@ export class HuaweiVerifyResult extends record('HuaweiVerifyResult', {
   data: lenientRecord(HuaweiVerifyData),
 }) {}
 
-export class IapOrderRecord extends record('IapOrderRecord', {
+class IapOrderRecord extends record('IapOrderRecord', {
   id: int,
   order_number: text,
   iap_token: text,
@@ -59,7 +59,7 @@ export class IapOrderRecord extends record('IapOrderRecord', {
   updated_at: int,
   items: anything,
 }) {}
-export class IapOrderCreateData extends record('IapOrderCreateData', {
+class IapOrderCreateData extends record('IapOrderCreateData', {
   order_number: text,
   iap_token: text,
   amount: int,

@@ -6,7 +6,7 @@ import { wechatInBrowser } from '../platform/wechat.ts';
 /** What can become of a payment; "unanswered" is paid, and the app never hears of it. */
 export type Payment = 'paid' | 'unanswered' | 'cancelled' | 'failed';
 
-export interface Bill {
+interface Bill {
   payer: string;
   name: string;
   yuan: number;

@@ -24,7 +24,7 @@ export class RechargeOptionsResponse extends record('RechargeOptionsResponse', {
   data: RechargeOptions,
 }) {}
 
-export class AssetBalance extends record('AssetBalance', { asset_code: text, balance: int }) {}
+class AssetBalance extends record('AssetBalance', { asset_code: text, balance: int }) {}
 class AssetBalanceData extends record('AssetBalanceData', { balances: list(AssetBalance) }) {}
 export class AssetBalanceResponse extends envelope('AssetBalanceResponse', AssetBalanceData) {}
 

@@ -5,13 +5,13 @@ import { EmployerJobsChanged } from '../state/events.ts';
 import { EventBus, keptHolder } from '../state/index.ts';
 import { EmployerJobApi } from '../subjects/jobs/EmployerJobApi.ts';
 
-export class OnlineJobsState extends record('OnlineJobsState', {
+class OnlineJobsState extends record('OnlineJobsState', {
   jobs: list(EmployerJobBrief).or([]),
   ...loading,
 }) {}
 
 /** The company's online jobs: the tabs of the talent home, and what can be chosen for a chat. */
-export class OnlineJobsHolder extends LoadedHolder<OnlineJobsState> {
+class OnlineJobsHolder extends LoadedHolder<OnlineJobsState> {
   protected async fetch() {
     return { jobs: (await EmployerJobApi.getOnlineJobs()).data?.list ?? [] };
   }

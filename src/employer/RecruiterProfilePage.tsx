@@ -62,7 +62,7 @@ export function RecruiterProfilePage() {
   );
 }
 
-export function RecruiterAvatarPage({ avatarUrl }: { avatarUrl?: string | null }) {
+function RecruiterAvatarPage({ avatarUrl }: { avatarUrl?: string | null }) {
   const index = useHolder(myCompanyIndexProvider);
   return <AvatarEditor avatarUrl={avatarUrl} onSave={index.updateAvatar} />;
 }

@@ -3,7 +3,7 @@ const compoundSurnames = new Set([
   ...['长孙', '慕容', '司徒', '端木', '申屠', '西门', '南宫', '第五'],
 ]);
 
-export function surnameOf(name: string): string {
+function surnameOf(name: string): string {
   const characters = [...name.trim()];
   const firstTwo = characters.slice(0, 2).join('');
   return compoundSurnames.has(firstTwo) ? firstTwo : (characters[0] ?? '');

@@ -107,5 +107,5 @@ export class ImInbox {
 }
 
 /** The form in which the service wants to be told a time: UTC, to the second. */
-export const formatSyncTime = (milliseconds: number): string =>
+const formatSyncTime = (milliseconds: number): string =>
   new Date(milliseconds).toISOString().slice(0, 19).replace('T', ' ');

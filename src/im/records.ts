@@ -52,7 +52,7 @@ export class ImMessage extends record('ImMessage', {
   state: lenientRecord(ImMessageState),
 }) {}
 
-export class ImLastMessage extends record('ImLastMessage', { digest: lenientText, msg_at: text.or('') }) {}
+class ImLastMessage extends record('ImLastMessage', { digest: lenientText, msg_at: text.or('') }) {}
 
 /** `conv_type` 3: the service itself speaks, about what `sys_kind` says. */
 export class ImConversation extends record('ImConversation', {

@@ -11,7 +11,7 @@ import { EmployerInterviewApi, type Invitation } from './EmployerInterviewApi.ts
 import { InterviewContactApi } from './InterviewContactApi.ts';
 import { InterviewContact, InterviewStatus } from './records.ts';
 
-export class InvitationFormState extends record('InvitationFormState', {
+class InvitationFormState extends record('InvitationFormState', {
   jobs: list(EmployerJobBrief).or([]),
   jobsStatus: pageStatus,
   contacts: list(InterviewContact).or([]),
@@ -61,7 +61,7 @@ const findInvitation = async ({ resume_id, job_id, interview_time }: Invitation)
 };
 
 /** What an invitation to an interview is made of. */
-export class InvitationForm extends StateHolder<InvitationFormState> {
+class InvitationForm extends StateHolder<InvitationFormState> {
   private readonly send: (invitation: Invitation) => Promise<unknown>;
 
   constructor(

@@ -37,12 +37,12 @@ abstract class InterviewHolder<S extends DetailState> extends LoadedHolder<S> {
   }
 }
 
-export class InterviewDetailState extends record('InterviewDetailState', {
+class InterviewDetailState extends record('InterviewDetailState', {
   data: InterviewDetailData,
   ...loading,
 }) {}
 
-export class InterviewDetailNotifier extends InterviewHolder<InterviewDetailState> {
+class InterviewDetailNotifier extends InterviewHolder<InterviewDetailState> {
   protected ask = () => EmployerInterviewApi.detail(this.interviewId);
 
   cancel = () => this.answer(EmployerInterviewApi.cancel);
@@ -55,12 +55,12 @@ export const interviewDetailProvider = family((id: number) =>
   ),
 );
 
-export class CandidateInterviewDetailState extends record('CandidateInterviewDetailState', {
+class CandidateInterviewDetailState extends record('CandidateInterviewDetailState', {
   data: CandidateInterviewDetail,
   ...loading,
 }) {}
 
-export class CandidateInterviewDetailHolder extends InterviewHolder<CandidateInterviewDetailState> {
+class CandidateInterviewDetailHolder extends InterviewHolder<CandidateInterviewDetailState> {
   protected ask = () => CandidateInterviewApi.detail(this.interviewId);
 
   accept = () => this.decide(CandidateInterviewApi.accept, 'accept_interview');

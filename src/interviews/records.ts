@@ -55,7 +55,7 @@ export class CandidateInterviewRecord extends record('InterviewRecord', {
   ...outcome,
 }) {}
 
-export class ChangedInterviewRecord extends record('InterviewRecord', {
+class ChangedInterviewRecord extends record('InterviewRecord', {
   ...{ ...invitation, interview_time_label: text, ...progress, ...place },
   content: text,
   feedback_tags: list(text),
@@ -77,9 +77,9 @@ export const FeedbackStatus = { none: 0, waiting: 1, given: 2 } as const;
 export class InterviewDayGroup extends record('InterviewDayGroup', { day: text, list: list(InterviewRecord) }) {}
 
 const pageOf = { total: int, page_size: int, page: int };
-export class InterviewDayPage extends record('InterviewDayPage', { ...pageOf, list: list(InterviewDayGroup) }) {}
+class InterviewDayPage extends record('InterviewDayPage', { ...pageOf, list: list(InterviewDayGroup) }) {}
 export class InterviewDayPageReply extends envelope('InterviewDayPageReply', InterviewDayPage) {}
-export class InterviewFeedbackPage extends record('InterviewFeedbackPage', {
+class InterviewFeedbackPage extends record('InterviewFeedbackPage', {
   ...pageOf,
   list: list(InterviewRecord),
 }) {}
@@ -92,7 +92,7 @@ export class InterviewDetailData extends record('InterviewDetailData', {
 }) {}
 export class InterviewDetailReply extends envelope('InterviewDetailReply', InterviewDetailData) {}
 
-export class InterviewRecruiter extends record('InterviewRecruiter', {
+class InterviewRecruiter extends record('InterviewRecruiter', {
   id: int,
   real_name: text,
   post: text,
@@ -100,7 +100,7 @@ export class InterviewRecruiter extends record('InterviewRecruiter', {
   mobile: text,
   email: text,
 }) {}
-export class InterviewEmployer extends record('InterviewEmployer', {
+class InterviewEmployer extends record('InterviewEmployer', {
   id: int,
   name: text,
   short_name: text,

@@ -15,7 +15,7 @@ export class HomeBanner extends record('HomeBanner', {
   company_size: int,
 }) {}
 
-export class HomeBannerListResponse extends envelope('HomeBannerListResponse', list(HomeBanner)) {}
+class HomeBannerListResponse extends envelope('HomeBannerListResponse', list(HomeBanner)) {}
 
 export const CampaignApi = {
   appCarousel: () => api.get('/v1/candidate/campaign/app_carousel/0', null, HomeBannerListResponse),

@@ -9,7 +9,7 @@ import { FavouriteMark } from './FavouriteMark.ts';
 
 export const ALL_CATEGORIES = 0;
 
-export class CompanyDetailState extends record('CompanyDetailState', {
+class CompanyDetailState extends record('CompanyDetailState', {
   data: CompanyInfo,
   category: int.or(ALL_CATEGORIES),
   /** Those of the chosen category. Status, footer and error are this list's; `data` says whether the employer is there. */
@@ -17,7 +17,7 @@ export class CompanyDetailState extends record('CompanyDetailState', {
   ...paging,
 }) {}
 
-export class CompanyDetailNotifier extends StateHolder<CompanyDetailState> {
+class CompanyDetailNotifier extends StateHolder<CompanyDetailState> {
   /** As long as the employer is missing, the first page brings it too. */
   readonly pages = new PagedList<CompanyDetailState, 'jobs'>(this, 'jobs', (page) =>
     this.state.data ? this.loadJobs(page) : this.loadCompany(),

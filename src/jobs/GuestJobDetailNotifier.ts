@@ -4,14 +4,14 @@ import { family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } fro
 import { JobApi } from '../subjects/jobs/JobApi.ts';
 import { JobDetail } from '../subjects/jobs/records.ts';
 
-export class JobDetailPageState extends record('JobDetailPageState', {
+class JobDetailPageState extends record('JobDetailPageState', {
   detail: JobDetail,
   status: pageStatus,
   error: apiError,
 }) {}
 
 /** A job as a guest reads it: nothing on the way leads to a sign-in. */
-export class GuestJobDetailNotifier extends StateHolder<JobDetailPageState> {
+class GuestJobDetailNotifier extends StateHolder<JobDetailPageState> {
   constructor(
     ref: Ref,
     private readonly jobId: number,

@@ -4,7 +4,7 @@ import { isWaiting, keptHolder, StateHolder } from '../state/index.ts';
 import { type ResumeDetailState, resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { JobListFilter } from './JobListFilter.ts';
 
-export class JobListState extends record('JobListState', {
+class JobListState extends record('JobListState', {
   /** Where the candidate wants to work. */
   areas: list(RegionNode).or([]),
   filter: JobListFilter,
@@ -17,7 +17,7 @@ export class JobListState extends record('JobListState', {
 }
 
 /** The filter that every tab of the job feed follows. */
-export class JobListController extends StateHolder<JobListState> {
+class JobListController extends StateHolder<JobListState> {
   setFilter(filter: JobListFilter): void {
     this.setState(this.state.with({ filter }));
   }

@@ -24,7 +24,7 @@ export class JobListFilter extends record('JobListFilter', {
 }
 
 /** What "更多筛选" offers. Every option, "不限" too, is a tick like the others. */
-export const filterChoices = ['company_category', 'hospital_level', 'education', 'experience', 'salary'] as const;
+const filterChoices = ['company_category', 'hospital_level', 'education', 'experience', 'salary'] as const;
 export type FilterChoice = (typeof filterChoices)[number];
 
 const count = (filter: JobListFilter | null, fields: readonly FilterChoice[]) =>

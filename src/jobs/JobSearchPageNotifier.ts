@@ -17,7 +17,7 @@ export interface JobSearchEntry {
   presetCategory?: IntentionCategory;
 }
 
-export class JobSearchPageState extends record('JobSearchPageState', {
+class JobSearchPageState extends record('JobSearchPageState', {
   /** As typed, with its blanks. */
   keyword: text,
   /** History and suggestions are on show, not the results. */
@@ -34,7 +34,7 @@ export const isUnitSuggestion = ({ id }: SuggestItem): boolean => asIntOr(id) >=
 /** Whose search it is: a page may open while the last one still slides away. */
 let owner: JobSearchPageNotifier | null = null;
 
-export class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
+class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
   private timer: ReturnType<typeof setTimeout> | undefined;
   private request: AbortController | null = null;
 

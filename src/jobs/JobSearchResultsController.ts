@@ -11,7 +11,7 @@ export class GuestSearchRequest extends record('GuestSearchRequest', { keyword: 
 /** Handed from the guest's search page to the list, which takes it out. */
 export const pendingGuestSearch = valueCell<GuestSearchRequest | null>(null);
 
-export class JobSearchResultsState extends record('JobSearchResultsState', {
+class JobSearchResultsState extends record('JobSearchResultsState', {
   keyword: text.or(''),
   area: RegionNode,
   jobs: list(JobListItem).or([]),
@@ -19,7 +19,7 @@ export class JobSearchResultsState extends record('JobSearchResultsState', {
 }) {}
 
 /** The job list of people who have no account. Keyword and area stay for the next visit. */
-export class JobSearchResultsController extends StateHolder<JobSearchResultsState> {
+class JobSearchResultsController extends StateHolder<JobSearchResultsState> {
   readonly pages = new PagedList<JobSearchResultsState, 'jobs'>(this, 'jobs', async (page) => {
     const { keyword, area } = this.state;
     const { data } = await JobApi.recommendedJobs({

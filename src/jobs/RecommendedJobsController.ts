@@ -9,7 +9,7 @@ import { homeBannersProvider } from './homeBanners.ts';
 import { jobListProvider } from './JobListController.ts';
 import { JobListFilter } from './JobListFilter.ts';
 
-export class RecommendedJobsState extends record('RecommendedJobsState', {
+class RecommendedJobsState extends record('RecommendedJobsState', {
   /** Those of the chosen area, then those from further away. */
   jobs: list(JobListItem).or([]),
   /** Where in `jobs` the wider area begins. */
@@ -45,7 +45,7 @@ function askAgainForWhatFailed(): void {
 }
 
 /** The jobs of one intention: first near, then, when those run short, in the city or province around. */
-export class RecommendedJobsController extends StateHolder<RecommendedJobsState> {
+class RecommendedJobsController extends StateHolder<RecommendedJobsState> {
   readonly pages = new PagedList<RecommendedJobsState, 'jobs', Place>(
     this,
     'jobs',

@@ -3,7 +3,7 @@ import { envelope } from '../records/replies.ts';
 import { CompanyFavourite } from '../subjects/applications/records.ts';
 import { Company } from '../subjects/company/records.ts';
 
-export class CompanyJobCategory extends record('CompanyJobCategory', { name: text, count: int, id: int }) {}
+class CompanyJobCategory extends record('CompanyJobCategory', { name: text, count: int, id: int }) {}
 
 export class CompanyJobItem extends record('CompanyJobItem', {
   job_id: int,
@@ -18,7 +18,7 @@ export class CompanyJobItem extends record('CompanyJobItem', {
   quick: int,
 }) {}
 
-export class CompanyJobPage extends record('CompanyJobPage', {
+class CompanyJobPage extends record('CompanyJobPage', {
   total: int,
   list: list(CompanyJobItem),
   page: int,

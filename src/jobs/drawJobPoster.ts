@@ -12,7 +12,7 @@ export interface SharedJob {
   address: CompanyAddress | null;
 }
 
-export interface PosterPictures {
+interface PosterPictures {
   logo: HTMLImageElement;
   /** Scanned, it opens the job. */
   code: HTMLImageElement;

@@ -41,7 +41,7 @@ export interface Entry {
   readonly resolve: (result: unknown) => void;
 }
 
-export interface OpenOptions {
+interface OpenOptions {
   transition?: Transition;
   layer?: boolean;
   location?: string | null;

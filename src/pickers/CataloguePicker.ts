@@ -26,7 +26,7 @@ export interface DepartmentNode extends CatalogueNode {
   readonly positions: readonly PositionNode[];
 }
 
-export interface GroupNode {
+interface GroupNode {
   readonly label: string;
   /** How many picks lie in it. */
   readonly count: number;
@@ -41,7 +41,7 @@ export interface PickedPosition {
 }
 
 /** The catalogue with marks on what is picked. */
-export function buildPositionSelectionTree(picks: readonly CataloguePick[]): GroupNode[] {
+function buildPositionSelectionTree(picks: readonly CataloguePick[]): GroupNode[] {
   const ids = new Set(picks.map(({ id }) => id));
   return JobCategoryCatalogue.groups.map(({ label }, g) => {
     const departments = (JobCategoryCatalogue.departments[g] ?? []).map((department, d): DepartmentNode => {

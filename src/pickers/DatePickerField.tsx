@@ -7,7 +7,7 @@ import { Wheels } from './Wheel.tsx';
 import { formatOpenYearItem, formatWheelItem } from './wheelTexts.ts';
 
 /** `future` chooses where a period begins; `post` where it ends, which may be "至今". */
-export type DateFieldDirection = 'post' | 'future';
+type DateFieldDirection = 'post' | 'future';
 
 interface Props {
   direction: DateFieldDirection;

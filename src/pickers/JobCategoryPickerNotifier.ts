@@ -12,7 +12,7 @@ export const jobCategorySearchQuery = valueCell('');
 export const jobCategoryGroupIndex = valueCell(0);
 
 /** What a job is filed under. */
-export class JobCategoryPickerNotifier extends CataloguePicker<JobCategoryPick> {
+class JobCategoryPickerNotifier extends CataloguePicker<JobCategoryPick> {
   constructor(ref: Ref) {
     super(ref, {
       picks: shownJobCategoriesProvider,

@@ -1,14 +1,14 @@
 import { JobCategoryCatalogue } from './JobCategoryCatalogue.ts';
 import table from './tables/jobTitles.json';
 
-export interface DepartmentEntry {
+interface DepartmentEntry {
   readonly value: number;
   readonly label: string;
   readonly text: true;
 }
 
 /** A job title as people write it. `label` is its field, `value` the id of the position that it stands for. */
-export interface JobTitle {
+interface JobTitle {
   readonly value: number;
   readonly label: string;
   readonly text: string;

@@ -4,7 +4,7 @@ import { type WheelColumn, type WheelSize, Wheels } from './Wheel.tsx';
 import { wheelPickerTexts } from './wheelTexts.ts';
 
 /** What one picker differs in from the next: its wheels, and what turning one does to the others. */
-export interface PickerRules<S> {
+interface PickerRules<S> {
   /** What a screen reader calls the sheet. */
   label: string;
   columns: (state: S) => readonly (WheelColumn | null)[];

@@ -36,7 +36,7 @@ const partsOf = (date: Date): Parts => ({
   s: date.getSeconds(),
 });
 
-export const daysInMonth = (year: number, month: number) => new Date(year, month, 0).getDate();
+const daysInMonth = (year: number, month: number) => new Date(year, month, 0).getDate();
 
 const clamp = (value: number, { first, last }: { first: number; last: number }) =>
   Math.min(Math.max(value, first), last);

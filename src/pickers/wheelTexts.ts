@@ -13,7 +13,7 @@ const english = {
   shortWeekdayNames: ['Mon', 'Tue', 'Wed', 'Thur', 'Fri', 'Sat', 'Sun'],
 };
 
-export type WheelPickerTexts = typeof english;
+type WheelPickerTexts = typeof english;
 
 export const wheelPickerTexts: Record<'en_us' | 'zh_cn', WheelPickerTexts> = {
   en_us: english,

@@ -1,6 +1,6 @@
 import { callHost } from './host.ts';
 
-export interface AlipayAnswer {
+interface AlipayAnswer {
   /** "9000" is paid, "6001" that the person went back. */
   resultStatus?: string;
   /** What went wrong, in words for the person. */

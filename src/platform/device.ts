@@ -1,11 +1,11 @@
 import { callHost, onPhone } from './host.ts';
 
-export interface PackageInfo {
+interface PackageInfo {
   version: string;
   buildNumber: string;
 }
 
-export interface DeviceInfo {
+interface DeviceInfo {
   model: string;
   release: string;
   brand: string;

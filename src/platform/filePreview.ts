@@ -4,7 +4,7 @@ import { callHost, HostError, standInByDefault } from './host.ts';
 const CHANNEL = 'native_file_preview';
 
 /** The phone's own viewer for documents. */
-export const NativeFilePreview = {
+const NativeFilePreview = {
   async previewFile(path: string): Promise<void> {
     await callHost(CHANNEL, 'previewFile', { file: path }, 0);
   },

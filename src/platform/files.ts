@@ -2,7 +2,7 @@ import { toBase64 } from './bytes.ts';
 import { standInFiles } from './filesStandIn.ts';
 import { callHost } from './host.ts';
 
-export interface StoredFile {
+interface StoredFile {
   path: string;
   size: number;
 }

@@ -1,7 +1,7 @@
 import { callHost, onPhone, standIn } from './host.ts';
 
 /** `tick`: one row of a wheel has passed. `tap`: something was let go or took hold. `pulse`: a choice was taken. */
-export type Feel = 'tick' | 'tap' | 'pulse';
+type Feel = 'tick' | 'tap' | 'pulse';
 
 /** What a finger feels; a phone that can't do it stays still. */
 export function haptic(feel: Feel): void {

@@ -1,7 +1,7 @@
 import { config } from './config.ts';
 import { sendOnWire } from './http.ts';
 
-export interface PutOptions {
+interface PutOptions {
   /** Where the file will stand; the token is for this key only. */
   key: string;
   /** In MiB: smaller files go in one request, larger ones in parts of this size. */

@@ -9,7 +9,7 @@ export const permissionStatus = async (kind: PermissionKind): Promise<Permission
   (await callHost<PermissionStatus>('permissions', 'status', { kind })) ?? 'denied';
 
 /** Lets the phone ask; waits for as long as the person takes to answer. */
-export const requestPermission = async (kinds: PermissionKind[]): Promise<Statuses> =>
+const requestPermission = async (kinds: PermissionKind[]): Promise<Statuses> =>
   (await callHost<Statuses>('permissions', 'request', { kinds }, 0)) ?? {};
 
 /** What the phone says nothing about is denied. */

@@ -1,7 +1,7 @@
 import { Files } from './files.ts';
 import { callHost, standInByDefault } from './host.ts';
 
-export type ShareResult = 'shared' | 'dismissed';
+type ShareResult = 'shared' | 'dismissed';
 
 /** Offers a file to the phone's other apps. */
 export async function shareFile(path: string): Promise<ShareResult> {

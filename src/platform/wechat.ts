@@ -21,7 +21,7 @@ export interface MiniProgramLaunchRequest {
   path: string;
 }
 
-export interface WechatPayRequest {
+interface WechatPayRequest {
   appId: string;
   partnerId: string;
   prepayId: string;

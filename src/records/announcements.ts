@@ -21,7 +21,7 @@ export class AnnouncementItem extends record('AnnouncementItem', {
   end_time: text,
 }) {}
 
-export class AnnouncementSearchPage extends record('AnnouncementSearchPage', {
+class AnnouncementSearchPage extends record('AnnouncementSearchPage', {
   page: int,
   total: int,
   page_size: int,

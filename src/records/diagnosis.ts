@@ -23,7 +23,7 @@ export class DiagnosisAction extends record('DiagnosisAction', {
   items: lenientList(later((): { fromJson(json: unknown): DiagnosisAction } => DiagnosisAction)),
 }) {}
 
-export class DiagnosisReportMeta extends record('DiagnosisReportMeta', {
+class DiagnosisReportMeta extends record('DiagnosisReportMeta', {
   report_id: lenientInt.or(0),
   total_score: lenientInt.or(0),
   max_score: lenientInt.or(150),
@@ -36,7 +36,7 @@ export class DiagnosisReportMeta extends record('DiagnosisReportMeta', {
   user_tier_key: lenientText,
 }) {}
 
-export class DiagnosisSummary extends record('DiagnosisSummary', {
+class DiagnosisSummary extends record('DiagnosisSummary', {
   strengths: lenientTexts,
   suggestions: lenientList(DiagnosisAction),
 }) {}
@@ -49,7 +49,7 @@ export class DiagnosisDimension extends record('DiagnosisDimension', {
   percentage: lenientReal,
 }) {}
 
-export class DiagnosisActionGroups extends record('DiagnosisActionGroups', {
+class DiagnosisActionGroups extends record('DiagnosisActionGroups', {
   urgent: lenientList(DiagnosisAction),
   recommended: lenientList(DiagnosisAction),
   enhancement: lenientList(DiagnosisAction),
@@ -63,7 +63,7 @@ export class DiagnosisAiContent extends record('DiagnosisAiContent', {
   ai_suggestions: lenientList(DiagnosisAction),
 }) {}
 
-export class DiagnosisAiAnalysis extends record('DiagnosisAiAnalysis', {
+class DiagnosisAiAnalysis extends record('DiagnosisAiAnalysis', {
   status: lenientInt.or(0),
   started_at: lenientInt.or(0),
   completed_at: lenientInt.or(0),

@@ -30,7 +30,7 @@ export class EmployerJobBrief extends record('EmployerJobBrief', {
   lat: real,
 }) {}
 
-export class EmployerJobPage extends record('EmployerJobPage', {
+class EmployerJobPage extends record('EmployerJobPage', {
   page: int,
   total: int,
   page_size: int,
@@ -38,7 +38,7 @@ export class EmployerJobPage extends record('EmployerJobPage', {
 }) {}
 export class EmployerJobListResponse extends envelope('EmployerJobListResponse', EmployerJobPage) {}
 
-export class CompanyAddressPage extends record('CompanyAddressPage', {
+class CompanyAddressPage extends record('CompanyAddressPage', {
   list: list(CompanyAddress),
   total: int,
   page: int,
@@ -82,7 +82,7 @@ export class EmployerJobListItem extends record('EmployerJobListItem', {
   updated_at: text,
 }) {}
 
-export class EmployerJobListPage extends record('EmployerJobListPage', {
+class EmployerJobListPage extends record('EmployerJobListPage', {
   page: int,
   total: int,
   page_size: int,
@@ -97,10 +97,10 @@ export class EmployerJobDetail extends record('EmployerJobDetail', {
 }) {}
 export class EmployerJobDetailResponse extends envelope('EmployerJobDetailResponse', EmployerJobDetail) {}
 
-export class OptionItem extends record('OptionItem', { value: int, label: text }) {}
+class OptionItem extends record('OptionItem', { value: int, label: text }) {}
 
 /** A job as the service stored it after a change; unlike everywhere else its categories come as lists. */
-export class PostedJobRecord extends record('PostedJobRecord', {
+class PostedJobRecord extends record('PostedJobRecord', {
   id: int,
   source: int,
   user_id: int,
@@ -136,7 +136,7 @@ export class PostedJobRecord extends record('PostedJobRecord', {
 }) {}
 export class JobActionReply extends envelope('JobActionReply', PostedJobRecord) {}
 
-export class AiJobDescResult extends record('AiJobDescResult', {
+class AiJobDescResult extends record('AiJobDescResult', {
   content: text,
   responsibilities: text,
   requirements: text,

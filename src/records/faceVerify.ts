@@ -22,7 +22,7 @@ export class FaceVerifyStatus extends record('FaceVerifyStatus', {
 }) {}
 
 /** Where the check takes place. */
-export class FaceVerifyInitData extends record('FaceVerifyInitData', {
+class FaceVerifyInitData extends record('FaceVerifyInitData', {
   certify_id: text,
   certify_url: text,
   channel: text,

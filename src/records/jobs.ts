@@ -4,7 +4,7 @@ import { type Field, record } from './record.ts';
 import { envelope } from './replies.ts';
 
 /** Tags that come as one text with commas, where "0" stands for none. */
-export function splitCommaList(json: unknown): string[] {
+function splitCommaList(json: unknown): string[] {
   if (Array.isArray(json)) return json.map(String);
   return typeof json === 'string' ? json.split(',').filter((part) => part !== '' && part !== '0') : [];
 }

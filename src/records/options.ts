@@ -8,7 +8,7 @@ export interface Option<V = number> {
 }
 
 /** How announcements name their choices. */
-export interface TextOption {
+interface TextOption {
   readonly value: number;
   readonly text: string;
 }
@@ -115,7 +115,7 @@ export const wizardEducationOptions = educationLevelOptions
 
 // Trees for linked columns: each label leads to the labels that may follow it
 
-export const enrolmentTypeLabels = enrolmentTypeOptions.map(({ label }) => label);
+const enrolmentTypeLabels = enrolmentTypeOptions.map(({ label }) => label);
 
 export const studyFormTree: Readonly<Record<string, readonly string[]>> = Object.fromEntries(
   studyFormOptions.map(({ label }) => [label, enrolmentTypeLabels]),

@@ -19,7 +19,7 @@ type Shape = Record<string, AnyField>;
 type ValueOf<F> =
   F extends Field<infer T> ? T : F extends abstract new (...args: never[]) => infer R ? R | null : never;
 
-export type Values<S extends Shape> = { readonly [K in keyof S]: ValueOf<S[K]> };
+type Values<S extends Shape> = { readonly [K in keyof S]: ValueOf<S[K]> };
 
 export interface RecordBase<S extends Shape> {
   /** A changed copy: a field left out keeps its value, an explicit null clears it. */
@@ -31,7 +31,7 @@ export interface RecordBase<S extends Shape> {
   toString(): string;
 }
 
-export interface RecordClass<S extends Shape> {
+interface RecordClass<S extends Shape> {
   new (values?: Partial<Values<S>>): Values<S> & RecordBase<S>;
   fromJson<R>(this: new (values?: Partial<Values<S>>) => R, json: unknown): R;
   readonly recordName: string;

@@ -199,7 +199,7 @@ export class ResumeMeeting extends ResumeTextSection('ResumeMeeting') {}
 export class ResumeSkills extends ResumeTextSection('ResumeSkills') {}
 
 /** A hint for a part that is missing; `key` names the section or field it belongs to. */
-export class ResumeCompletionItem extends record('ResumeCompletionItem', {
+class ResumeCompletionItem extends record('ResumeCompletionItem', {
   group: text,
   key: text,
   title: text,
@@ -209,7 +209,7 @@ export class ResumeCompletionItem extends record('ResumeCompletionItem', {
   label: text,
 }) {}
 
-export class ResumeCompletion extends record('ResumeCompletion', {
+class ResumeCompletion extends record('ResumeCompletion', {
   score: int,
   score_todo: int,
   completion: list(ResumeCompletionItem),

@@ -88,7 +88,7 @@ export const englishCertOptions: Certs = [
   { value: 'cet-8', label: '英语专八' },
   { value: 'none', label: '暂无' },
 ];
-export const englishCertLabel = certLabel(englishCertOptions);
+const englishCertLabel = certLabel(englishCertOptions);
 
 export const japaneseCertOptions: Certs = [
   { value: 'n1', label: '日语N1' },
@@ -98,7 +98,7 @@ export const japaneseCertOptions: Certs = [
   { value: 'n5', label: '日语N5' },
   { value: 'none', label: '暂无' },
 ];
-export const japaneseCertLabel = certLabel(japaneseCertOptions);
+const japaneseCertLabel = certLabel(japaneseCertOptions);
 
 export const russianCertOptions: Certs = [
   { value: 'a1', label: '俄语ТЭУ/A1' },
@@ -109,7 +109,7 @@ export const russianCertOptions: Certs = [
   { value: 'c2', label: '俄语TРКИ-IV/C2' },
   { value: 'none', label: '暂无' },
 ];
-export const russianCertLabel = certLabel(russianCertOptions);
+const russianCertLabel = certLabel(russianCertOptions);
 
 const languageLabels = [englishCertLabel, japaneseCertLabel, russianCertLabel];
 

@@ -5,7 +5,7 @@ import { envelope } from './replies.ts';
 /** A name that the service offers while one types. Its id comes as a number or a text, and stays what it is. */
 export class SuggestItem extends record('SuggestItem', { id: anything, title: text.required }) {}
 
-export class SuggestCategoryRef extends record('SuggestCategoryRef', { title: text, id: int }) {}
+class SuggestCategoryRef extends record('SuggestCategoryRef', { title: text, id: int }) {}
 
 export class JobTitleSuggestion extends record('JobTitleSuggestion', {
   id: anything,

@@ -80,7 +80,7 @@ export const isMissing = (list: readonly unknown[] | null | undefined) => list?.
 export const isBeingDiagnosed = (diagnosis: DiagnosisReportResult | null | undefined): boolean =>
   Boolean(diagnosis?.has_report) && diagnosis?.report?.ai.status === 1;
 
-export interface DiagnosisEntryTexts {
+interface DiagnosisEntryTexts {
   running: boolean;
   title: string;
   score?: number;

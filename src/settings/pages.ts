@@ -12,9 +12,9 @@ export const SettingsPage = page(async () => (await import('./SettingsPage.tsx')
 export const FeedbackPage = page(async () => (await import('./feedback/FeedbackPage.tsx')).FeedbackPage);
 export const ThemeSettingPage = page(async () => (await import('./ThemeSettingPage.tsx')).ThemeSettingPage);
 export const AboutPage = page(async () => (await import('./AboutPage.tsx')).AboutPage);
-export const BusinessLicencePage = page(async () => (await import('./licences/pages.tsx')).BusinessLicencePage);
-export const HrServiceLicencePage = page(async () => (await import('./licences/pages.tsx')).HrServiceLicencePage);
-export const TelecomLicencePage = page(async () => (await import('./licences/pages.tsx')).TelecomLicencePage);
+const BusinessLicencePage = page(async () => (await import('./licences/pages.tsx')).BusinessLicencePage);
+const HrServiceLicencePage = page(async () => (await import('./licences/pages.tsx')).HrServiceLicencePage);
+const TelecomLicencePage = page(async () => (await import('./licences/pages.tsx')).TelecomLicencePage);
 /** What the law asks to be shown, for the links at the foot of a page. */
 export const licences = [
   { title: '营业执照', Page: BusinessLicencePage },

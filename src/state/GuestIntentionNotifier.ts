@@ -3,7 +3,7 @@ import { RegionNode } from '../records/resume.ts';
 import { keptHolder } from './providers.ts';
 import { StateHolder } from './StateHolder.ts';
 
-export class GuestIntention extends record('GuestIntention', {
+class GuestIntention extends record('GuestIntention', {
   /** 1 studies, 2 works. */
   identity: int.or(2),
   expectedPosition: text,
@@ -11,7 +11,7 @@ export class GuestIntention extends record('GuestIntention', {
 }) {}
 
 /** What somebody without an account says about the work they look for; the guest's job list starts from it. */
-export class GuestIntentionNotifier extends StateHolder<GuestIntention> {
+class GuestIntentionNotifier extends StateHolder<GuestIntention> {
   setIdentity = (identity: number): void => this.setState(this.state.with({ identity }));
   setExpectedPosition = (expectedPosition: string): void => this.setState(this.state.with({ expectedPosition }));
   setWorkCity = (workCity: RegionNode): void => this.setState(this.state.with({ workCity }));

@@ -2,7 +2,7 @@ import { keptHolder } from './providers.ts';
 import { StateHolder } from './StateHolder.ts';
 
 /** How many unread messages the employer has. */
-export class UnreadBadgeNotifier extends StateHolder<number> {
+class UnreadBadgeNotifier extends StateHolder<number> {
   setCount = (total: number): void => this.setState(total);
 }
 

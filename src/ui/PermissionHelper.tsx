@@ -13,7 +13,7 @@ import { showOverlay } from './toast.tsx';
 type Action = () => unknown;
 
 /** Says what a permission is for while the phone asks; the returned function takes the notice away. */
-export const showPermissionNotice = (name: string, purpose: string): (() => void) =>
+const showPermissionNotice = (name: string, purpose: string): (() => void) =>
   showOverlay(
     'notice',
     <div class="h-full bg-black/30 px-20 pt-[calc(env(safe-area-inset-top)+20px)]">
@@ -24,7 +24,7 @@ export const showPermissionNotice = (name: string, purpose: string): (() => void
     </div>,
   );
 
-export const showPermissionDeniedDialog = (name: string): Promise<void> =>
+const showPermissionDeniedDialog = (name: string): Promise<void> =>
   showAppDialog({
     height: 150,
     content: (

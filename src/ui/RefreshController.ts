@@ -43,13 +43,3 @@ export class RefreshController {
     for (const run of [...this.watchers]) run();
   }
 }
-
-/** The pull-down is over, whatever still loads; without a pull there is nothing to end. */
-export function completeRefresh(controller?: RefreshController | null): void {
-  if (controller?.header === 'refreshing') controller.header = 'completed';
-}
-
-/** Asked for before the first page is loaded anew: a list that had ended may go on again. */
-export function resetLoadMoreFooter(controller?: RefreshController | null): void {
-  if (controller?.footer === 'noMore') controller.footer = 'idle';
-}

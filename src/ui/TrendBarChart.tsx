@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { valueAxis } from './chartAxis.ts';
 
-export interface TrendChartPoint {
+interface TrendChartPoint {
   /** Under the bar, as short as "12.31". */
   day: string;
   date: string;

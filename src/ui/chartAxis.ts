@@ -1,5 +1,5 @@
 /** The distance of the lines behind a chart: 1, 2 or 5 with zeros, so that about four are enough. */
-export function niceAxisInterval(highest: number): number {
+function niceAxisInterval(highest: number): number {
   const wanted = highest > 0 ? highest / 4 : 1;
   let power = 1;
   while (wanted >= 10 * power) power *= 10;

@@ -23,7 +23,7 @@ function useChoice<T>(initialValue: T, onChanged: (value: T) => void): [value: T
   ];
 }
 
-export type ChipSize = 'large' | 'medium';
+type ChipSize = 'large' | 'medium';
 
 interface ChipOption extends Option {
   /** Explains the option once it was tapped. */

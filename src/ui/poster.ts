@@ -144,7 +144,7 @@ export function drawPosterHeading(canvas: Canvas, { x, y, width, lines, ...run }
 let measuring: Canvas | null = null;
 
 /** How wide the text of a tag is. */
-export function measurePosterText(text: string): number {
+function measurePosterText(text: string): number {
   measuring ??= new OffscreenCanvas(1, 1).getContext('2d')!;
   return text ? widthOf(measuring, { text, size: 24, colour: '#000000' }) : 0;
 }

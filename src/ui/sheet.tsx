@@ -59,7 +59,7 @@ export const showTitledBottomSheet = <T = void>(content: LayerContent<T>, title 
     { label: title || undefined },
   );
 
-export interface SheetAction {
+interface SheetAction {
   label: string;
   onClick: () => unknown;
   /** For what can't be undone. */

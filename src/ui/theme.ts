@@ -16,7 +16,7 @@ const isDark = () => {
 };
 
 /** Whether the app is dark. The theme page stores its choice and calls `refresh`; the phone may change too. */
-export class ThemeHolder extends StateHolder<boolean> {
+class ThemeHolder extends StateHolder<boolean> {
   refresh = (): void => {
     const root = document.documentElement;
     const dark = isDark();

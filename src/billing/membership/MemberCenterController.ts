@@ -6,7 +6,7 @@ import { CastingReminders, MemberOverview } from './centreRecords.ts';
 import { MemberCenterApi } from './MemberCenterApi.ts';
 import { buildWeeklyReportSeries, type WeeklyReportSeries } from './weeklyReport.ts';
 
-export class MemberCenterState extends record('MemberCenterState', {
+class MemberCenterState extends record('MemberCenterState', {
   ...loading,
   overview: MemberOverview,
   reminders: CastingReminders,
@@ -23,7 +23,7 @@ const fetchReminders = async (): Promise<CastingReminders | null> => {
   }
 };
 
-export class MemberCenterController extends LoadedHolder<MemberCenterState> {
+class MemberCenterController extends LoadedHolder<MemberCenterState> {
   protected async fetch() {
     const [{ data: overview }, reminders] = await Promise.all([MemberApi.getOverview(), fetchReminders()]);
     if (!overview) throw new ResponseError(200, '会员信息加载失败');

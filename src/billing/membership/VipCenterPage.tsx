@@ -39,8 +39,7 @@ function Content() {
 }
 
 /** "2027.01.30"; a text that is no date stays as it is. */
-export const vipValidityDate = (time: string): string =>
-  time.length < 10 ? time : time.slice(0, 10).replaceAll('-', '.');
+const vipValidityDate = (time: string): string => (time.length < 10 ? time : time.slice(0, 10).replaceAll('-', '.'));
 
 function VipCenterHeader({ overview: { vip, privileges } }: { overview: MemberOverview }) {
   const { is_vip, vip_name, vip_type_code, end_time, days_left } = vip;

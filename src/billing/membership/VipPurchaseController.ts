@@ -6,7 +6,7 @@ import { VipApi } from '../../subjects/membership/VipApi.ts';
 import { buy, type OrderToPay } from '../purchase.ts';
 import type { PayChannel } from '../types.ts';
 
-export class VipPurchaseState extends record('VipPurchaseState', {
+class VipPurchaseState extends record('VipPurchaseState', {
   offer: VipOffer,
   pageStatus,
   error: apiError,
@@ -29,7 +29,7 @@ async function orderMembership({ sku_code, iap_product_id }: VipProduct): Promis
 }
 
 /** Sells the membership; every page that shows its plans shares the offer and the choice. */
-export class VipPurchaseController extends StateHolder<VipPurchaseState> {
+class VipPurchaseController extends StateHolder<VipPurchaseState> {
   load = async (): Promise<void> => {
     const current = this.begin();
     this.change({ pageStatus: PageStatus.busyState, error: null });

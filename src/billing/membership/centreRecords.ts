@@ -6,7 +6,7 @@ import { plainText } from '../memberRecords.ts';
 const count = jsonInt.or(0);
 const isTruthyFlag: Field<boolean> = { absent: false, read: (json) => json === true || json === 1 };
 
-export class MemberAssetsVip extends record('MemberAssetsVip', {
+class MemberAssetsVip extends record('MemberAssetsVip', {
   is_vip: isTruthyFlag,
   vip_type_code: plainText,
   vip_name: plainText,

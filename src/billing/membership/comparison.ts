@@ -1,6 +1,6 @@
 import type { VipOffer, VipTierEntitlements } from '../../subjects/membership/records.ts';
 
-export interface ComparisonRow {
+interface ComparisonRow {
   title: string;
   /** "30", "每周": stands out before the rest. */
   figure: string;

@@ -6,13 +6,13 @@ import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts
 import { CompanyProfileData } from '../../subjects/company/records.ts';
 import { type CompanyChanges, CompanyProfileApi } from './CompanyProfileApi.ts';
 
-export class CompanyProfileState extends record('CompanyProfileState', {
+class CompanyProfileState extends record('CompanyProfileState', {
   data: CompanyProfileData,
   ...loading,
 }) {}
 
 /** What the company's recruiters tell of it, for all pages that show or change it. What can't be saved is thrown. */
-export class CompanyProfileNotifier extends LoadedHolder<CompanyProfileState> {
+class CompanyProfileNotifier extends LoadedHolder<CompanyProfileState> {
   protected async fetch() {
     return { data: isLoggedIn() ? (await CompanyProfileApi.getProfile()).data : null };
   }

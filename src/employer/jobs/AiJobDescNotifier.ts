@@ -10,7 +10,7 @@ export interface AiJobDescRequest {
   currentDesc: string;
 }
 
-export class AiJobDescState extends record('AiJobDescState', {
+class AiJobDescState extends record('AiJobDescState', {
   text: text.or(''),
   generating: bool.or(true),
   stopped: bool.or(false),

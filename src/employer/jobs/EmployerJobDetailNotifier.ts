@@ -5,7 +5,7 @@ import { EmployerJobsChanged } from '../../state/events.ts';
 import { EventBus, family, pageHolder, type Ref } from '../../state/index.ts';
 import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
 
-export class EmployerJobDetailState extends record('EmployerJobDetailState', {
+class EmployerJobDetailState extends record('EmployerJobDetailState', {
   detail: EmployerJobDetail,
   ...loading,
 }) {}

@@ -6,13 +6,13 @@ import { family, type Ref, StateHolder } from '../../state/index.ts';
 import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
 import { jobStatusFilterCodes } from '../../subjects/jobs/jobStatus.ts';
 
-export class EmployerJobListState extends record('EmployerJobListState', {
+class EmployerJobListState extends record('EmployerJobListState', {
   jobs: list(EmployerJobListItem).or([]),
   ...paging,
 }) {}
 
 /** The company's jobs under one tab; they load anew behind the list whenever one changes. */
-export class EmployerJobListNotifier extends StateHolder<EmployerJobListState> {
+class EmployerJobListNotifier extends StateHolder<EmployerJobListState> {
   constructor(
     ref: Ref,
     private readonly tab: number,

@@ -34,7 +34,7 @@ function formOf({ job, address }: EmployerJobDetail): Partial<JobFormState> {
 }
 
 /** A further job, or one that is there already. */
-export class JobEditNotifier extends JobFormHolder {
+class JobEditNotifier extends JobFormHolder {
   constructor(
     ref: Ref,
     private readonly jobId: number,

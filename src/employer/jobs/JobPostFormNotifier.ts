@@ -2,7 +2,7 @@ import { keptHolder } from '../../state/index.ts';
 import { JobFormHolder, JobFormState } from './JobForm.ts';
 
 /** The company's first job. What was entered is still there when the recruiter comes back to it. */
-export class JobPostFormNotifier extends JobFormHolder {
+class JobPostFormNotifier extends JobFormHolder {
   publish = (): Promise<void> => this.send();
 }
 

@@ -2,7 +2,7 @@ import { lookupEducationLabel, lookupExperienceLabel } from '../../records/optio
 import type { JobFormState } from './JobForm.ts';
 
 /** What the service takes at the least, counted as it counts. */
-export const SHORTEST_DESCRIPTION = 21;
+const SHORTEST_DESCRIPTION = 21;
 export const isLongEnough = (description: string): boolean => description.trim().length >= SHORTEST_DESCRIPTION;
 
 type Facts = Pick<JobFormState, 'title' | 'categories' | 'education' | 'experience'>;

@@ -23,7 +23,7 @@ const draft = draftOf('recruiter card');
  * The recruiter's card while it is filled in, on several pages; only `saveRecruiterCard` sends it. Until then it outlasts
  * the app, which the phone may end while the identity service's own is in front.
  */
-export class EmployerOnboardingNotifier extends StateHolder<EmployerOnboardingState> {
+class EmployerOnboardingNotifier extends StateHolder<EmployerOnboardingState> {
   load = async (): Promise<void> => {
     const current = this.begin();
     if (this.state.status === PageStatus.initializedState)

@@ -7,7 +7,7 @@ import { FaceVerifyApi } from '../../subjects/account/FaceVerifyApi.ts';
 export const FaceVerifyView = enumeration('FaceVerifyView', 'form', 'verifying', 'result');
 export type FaceVerifyView = OneOf<typeof FaceVerifyView>;
 
-export class FaceVerifyState extends record('FaceVerifyState', {
+class FaceVerifyState extends record('FaceVerifyState', {
   view: held<FaceVerifyView>(FaceVerifyView.form),
   certifyId: text.or(''),
   certifyUrl: text.or(''),

@@ -16,13 +16,13 @@ import { EmployerResumeApi } from '../talent/EmployerResumeApi.ts';
 import { ResumeCollectApi } from './ResumeCollectApi.ts';
 import { ResumeViewData } from './resumeRecords.ts';
 
-export interface ResumeViewKey {
+interface ResumeViewKey {
   resumeId: number;
   /** The application that the resume came with; 0 for none. */
   castingId: number;
 }
 
-export class ResumeViewState extends record('ResumeViewState', {
+class ResumeViewState extends record('ResumeViewState', {
   data: ResumeViewData,
   /** What the recruiter talks about with the candidate; absent while they haven't. */
   chatJob: ChatJobInfo,

@@ -13,14 +13,14 @@ import {
   FavouriteResumeGroup,
 } from './records.ts';
 
-export class ReceivedApplicationsState extends record('ReceivedApplicationsState', {
+class ReceivedApplicationsState extends record('ReceivedApplicationsState', {
   days: list(ApplicationDateGroup).or([]),
   query: held(new ApplicationQuery()),
   ...paging,
 }) {}
 
 /** Who applied to the recruiter's jobs. */
-export class ReceivedApplicationsNotifier extends StateHolder<ReceivedApplicationsState> {
+class ReceivedApplicationsNotifier extends StateHolder<ReceivedApplicationsState> {
   constructor(ref: Ref) {
     super(ref, new ReceivedApplicationsState());
     ref.onDispose(EventBus.on(ResumeViewedEvent, this.markRead));
@@ -57,14 +57,14 @@ export const applicationJobsProvider = asyncValue(async () => (await Application
   kept: false,
 });
 
-export class DownloadedResumesState extends record('DownloadedResumesState', {
+class DownloadedResumesState extends record('DownloadedResumesState', {
   days: list(DownloadedResumeGroup).or([]),
   query: held(new DownloadedResumeQuery()),
   ...paging,
 }) {}
 
 /** The resumes that the company has paid for. */
-export class DownloadedResumesNotifier extends StateHolder<DownloadedResumesState> {
+class DownloadedResumesNotifier extends StateHolder<DownloadedResumesState> {
   readonly pages = new PagedList<DownloadedResumesState, 'days'>(
     this,
     'days',
@@ -85,13 +85,13 @@ export const downloadedResumesProvider = listHolder(
   { renewedBy: [ResumeUnlockedEvent] },
 );
 
-export class FavouriteResumesState extends record('FavouriteResumesState', {
+class FavouriteResumesState extends record('FavouriteResumesState', {
   days: list(FavouriteResumeGroup).or([]),
   ...paging,
 }) {}
 
 /** The resumes that the company keeps. */
-export class FavouriteResumesNotifier extends StateHolder<FavouriteResumesState> {
+class FavouriteResumesNotifier extends StateHolder<FavouriteResumesState> {
   readonly pages = new PagedList<FavouriteResumesState, 'days'>(
     this,
     'days',

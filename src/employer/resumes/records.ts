@@ -72,7 +72,7 @@ export class ApplicationItem extends record('ApplicationItem', {
 }) {}
 
 export class ApplicationDateGroup extends record('ApplicationDateGroup', { list: list(ApplicationItem), date: text }) {}
-export class ApplicationListPage extends record('ApplicationListPage', {
+class ApplicationListPage extends record('ApplicationListPage', {
   list: list(ApplicationDateGroup),
   ...paging,
 }) {}
@@ -121,7 +121,7 @@ export class DownloadedResumeGroup extends record('DownloadedResumeGroup', {
   list: list(DownloadedResumeItem),
   date: text,
 }) {}
-export class DownloadedResumeListPage extends record('DownloadedResumeListPage', {
+class DownloadedResumeListPage extends record('DownloadedResumeListPage', {
   list: list(DownloadedResumeGroup),
   ...paging,
 }) {}
@@ -132,7 +132,7 @@ export class FavouriteResumeGroup extends record('FavouriteResumeGroup', {
   list: list(TalentFavouriteItem),
   date: text,
 }) {}
-export class FavouriteResumesPage extends record('FavouriteResumesPage', {
+class FavouriteResumesPage extends record('FavouriteResumesPage', {
   list: list(FavouriteResumeGroup),
   ...paging,
 }) {}

@@ -53,7 +53,7 @@ export class ResumeViewThesis extends record('ResumeViewThesis', {
   updated_at: jsonInt,
 }) {}
 
-export class ResumeViewResearch extends record('ResumeViewResearch', {
+class ResumeViewResearch extends record('ResumeViewResearch', {
   ...own,
   title: text,
   content: text,
@@ -62,7 +62,7 @@ export class ResumeViewResearch extends record('ResumeViewResearch', {
   ...times,
 }) {}
 
-export class ResumeViewPatent extends record('ResumeViewPatent', { ...own, type: text, title: text, content: text }) {}
+class ResumeViewPatent extends record('ResumeViewPatent', { ...own, type: text, title: text, content: text }) {}
 
 export class ResumeViewResume extends record('ResumeViewResume', {
   ...own,
@@ -101,7 +101,7 @@ export class ResumeViewResume extends record('ResumeViewResume', {
   price: jsonInt,
 }) {}
 
-export class ResumeViewCasting extends record('ResumeViewCasting', {
+class ResumeViewCasting extends record('ResumeViewCasting', {
   id: jsonInt,
   resume_id: jsonInt,
   user_id: jsonInt,
@@ -118,7 +118,7 @@ export class ResumeViewCasting extends record('ResumeViewCasting', {
   ...times,
 }) {}
 
-export class CastingAttachment extends record('CastingAttachment', {
+class CastingAttachment extends record('CastingAttachment', {
   ...own,
   file_origin_name: text,
   file_name: text,
@@ -131,13 +131,13 @@ export class CastingAttachment extends record('CastingAttachment', {
 }) {}
 
 /** What the candidate has sent; the file can be there without an application. */
-export class CastingAttachmentData extends record('CastingAttachmentData', {
+class CastingAttachmentData extends record('CastingAttachmentData', {
   casting: ResumeViewCasting,
   attachment: CastingAttachment,
   msg: text,
 }) {}
 
-export class CompanyVipRecord extends record('CompanyVipRecord', {
+class CompanyVipRecord extends record('CompanyVipRecord', {
   ...own,
   vip_type: jsonInt,
   vip_endtime: text,
@@ -146,7 +146,7 @@ export class CompanyVipRecord extends record('CompanyVipRecord', {
   ...times,
 }) {}
 
-export class ResumeDownloadRecord extends record('ResumeDownloadRecord', {
+class ResumeDownloadRecord extends record('ResumeDownloadRecord', {
   id: jsonInt,
   company_id: jsonInt,
   user_id: jsonInt,
@@ -156,7 +156,7 @@ export class ResumeDownloadRecord extends record('ResumeDownloadRecord', {
 
 export class ResumeContact extends record('ResumeContact', { mobile: text, email: text }) {}
 
-export class ResumeViewInterview extends record('ResumeViewInterview', {
+class ResumeViewInterview extends record('ResumeViewInterview', {
   id: jsonInt,
   origin: jsonInt,
   type: jsonInt,
@@ -215,7 +215,7 @@ export class ResumeViewResponse extends record('ResumeViewResponse', {
   msg: text,
 }) {}
 
-export class ResumeCollectRecord extends record('ResumeCollectRecord', {
+class ResumeCollectRecord extends record('ResumeCollectRecord', {
   id: int,
   user_id: int,
   resume_id: int,

@@ -4,7 +4,7 @@ import { family, keptHolder, type Ref, StateHolder } from '../../state/index.ts'
 import { EmployerResumeApi } from './EmployerResumeApi.ts';
 import { TalentFilterQuery, TalentListItem } from './records.ts';
 
-export class EmployerTalentListState extends record('EmployerTalentListState', {
+class EmployerTalentListState extends record('EmployerTalentListState', {
   talents: list(TalentListItem).or([]),
   total: int.or(0),
   query: held(new TalentFilterQuery()),
@@ -12,7 +12,7 @@ export class EmployerTalentListState extends record('EmployerTalentListState', {
 }) {}
 
 /** Who fits one of the company's jobs. */
-export class EmployerTalentListNotifier extends StateHolder<EmployerTalentListState> {
+class EmployerTalentListNotifier extends StateHolder<EmployerTalentListState> {
   constructor(
     ref: Ref,
     private readonly jobId: number,

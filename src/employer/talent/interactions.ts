@@ -4,14 +4,14 @@ import { keptHolder, StateHolder } from '../../state/index.ts';
 import { DailyCount, JobViewerItem, TalentFavouriteItem, ViewedResumeItem } from './records.ts';
 import { TalentRecordsApi } from './TalentRecordsApi.ts';
 
-export class WhoViewedMyJobsState extends record('WhoViewedMyJobsState', {
+class WhoViewedMyJobsState extends record('WhoViewedMyJobsState', {
   people: list(JobViewerItem).or([]),
   /** Looks per day, as they are charted. */
   stat: list(DailyCount).or([]),
   ...paging,
 }) {}
 
-export class WhoViewedMyJobsNotifier extends StateHolder<WhoViewedMyJobsState> {
+class WhoViewedMyJobsNotifier extends StateHolder<WhoViewedMyJobsState> {
   pages = new PagedList<WhoViewedMyJobsState, 'people'>(
     this,
     'people',
@@ -27,12 +27,12 @@ export const whoViewedMyJobsProvider = keptHolder(
   (holder) => holder.pages.refresh(),
 );
 
-export class WhoFavouritedMyJobsState extends record('WhoFavouritedMyJobsState', {
+class WhoFavouritedMyJobsState extends record('WhoFavouritedMyJobsState', {
   people: list(TalentFavouriteItem).or([]),
   ...paging,
 }) {}
 
-export class WhoFavouritedMyJobsNotifier extends StateHolder<WhoFavouritedMyJobsState> {
+class WhoFavouritedMyJobsNotifier extends StateHolder<WhoFavouritedMyJobsState> {
   pages = new PagedList<WhoFavouritedMyJobsState, 'people'>(
     this,
     'people',
@@ -48,12 +48,12 @@ export const whoFavouritedMyJobsProvider = keptHolder(
   (holder) => holder.pages.refresh(),
 );
 
-export class ViewedResumesState extends record('ViewedResumesState', {
+class ViewedResumesState extends record('ViewedResumesState', {
   people: list(ViewedResumeItem).or([]),
   ...paging,
 }) {}
 
-export class ViewedResumesNotifier extends StateHolder<ViewedResumesState> {
+class ViewedResumesNotifier extends StateHolder<ViewedResumesState> {
   pages = new PagedList<ViewedResumesState, 'people'>(
     this,
     'people',

@@ -2,7 +2,7 @@ import { int, list, record, text } from '../../records/index.ts';
 import { envelope } from '../../records/replies.ts';
 import { ResumeEducation } from '../../records/resume.ts';
 
-export class TalentWorkHistory extends record('TalentWorkHistory', {
+class TalentWorkHistory extends record('TalentWorkHistory', {
   id: int,
   user_id: int,
   company_name: text,
@@ -45,7 +45,7 @@ export class TalentListItem extends record('TalentListItem', {
   active_time: text,
 }) {}
 
-export class TalentListPage extends record('TalentListPage', {
+class TalentListPage extends record('TalentListPage', {
   total: int,
   page: int,
   page_size: int,
@@ -54,7 +54,7 @@ export class TalentListPage extends record('TalentListPage', {
 export class TalentListResponse extends envelope('TalentListResponse', TalentListPage) {}
 
 /** The choices that narrow a job's list; each takes several values. */
-export const talentChoices = ['salary', 'education', 'experience'] as const;
+const talentChoices = ['salary', 'education', 'experience'] as const;
 
 /** What one job's list asks for. Without a choice there is no restriction; as a sex, 0 is none either. */
 export class TalentFilterQuery extends record('TalentFilterQuery', {
@@ -130,16 +130,16 @@ export class DailyCount extends record('DailyCount', { day: text, count: int }) 
 
 const paging = { page: int, page_size: int, total: int };
 
-export class WhoViewedMyJobsPage extends record('WhoViewedMyJobsPage', {
+class WhoViewedMyJobsPage extends record('WhoViewedMyJobsPage', {
   list: list(JobViewerItem),
   stat: list(DailyCount),
   ...paging,
 }) {}
-export class WhoFavouritedMyJobsPage extends record('WhoFavouritedMyJobsPage', {
+class WhoFavouritedMyJobsPage extends record('WhoFavouritedMyJobsPage', {
   list: list(TalentFavouriteItem),
   ...paging,
 }) {}
-export class ViewedResumesPage extends record('ViewedResumesPage', { list: list(ViewedResumeItem), ...paging }) {}
+class ViewedResumesPage extends record('ViewedResumesPage', { list: list(ViewedResumeItem), ...paging }) {}
 
 export class WhoViewedMyJobsResponse extends envelope('WhoViewedMyJobsResponse', WhoViewedMyJobsPage) {}
 export class WhoFavouritedMyJobsResponse extends envelope('WhoFavouritedMyJobsResponse', WhoFavouritedMyJobsPage) {}

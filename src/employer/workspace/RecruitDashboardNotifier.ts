@@ -5,7 +5,7 @@ import { FiguresNotifier, figures } from './FiguresNotifier.ts';
 import { ofJob, RecruitAnalyticsApi } from './RecruitAnalyticsApi.ts';
 import { DashboardSummary, DashboardTrend } from './records.ts';
 
-export class RecruitDashboardState extends record('RecruitDashboardState', {
+class RecruitDashboardState extends record('RecruitDashboardState', {
   ...figures,
   summary: DashboardSummary,
   trend: DashboardTrend,
@@ -16,7 +16,7 @@ export class RecruitDashboardState extends record('RecruitDashboardState', {
 const DAYS_BEFORE = 6;
 
 /** The recruiter's figures of one day, and how they came about. */
-export class RecruitDashboardNotifier extends FiguresNotifier<RecruitDashboardState> {
+class RecruitDashboardNotifier extends FiguresNotifier<RecruitDashboardState> {
   protected async fetch() {
     const { date, jobId } = this.state;
     const isPast = date !== '' && date !== formatApiDate(new Date());

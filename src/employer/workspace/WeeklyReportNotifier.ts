@@ -5,7 +5,7 @@ import { FiguresNotifier, figures } from './FiguresNotifier.ts';
 import { ofJob, RecruitAnalyticsApi } from './RecruitAnalyticsApi.ts';
 import { RecruitWeeklyReport, WeeklyAudience } from './records.ts';
 
-export class WeeklyReportState extends record('WeeklyReportState', {
+class WeeklyReportState extends record('WeeklyReportState', {
   ...figures,
   /** The Mondays of the weeks that can be chosen. */
   periods: list(text).or([]),
@@ -17,7 +17,7 @@ export class WeeklyReportState extends record('WeeklyReportState', {
 }) {}
 
 /** The recruiter's figures of one complete week, and who the candidates were. */
-export class WeeklyReportNotifier extends FiguresNotifier<WeeklyReportState> {
+class WeeklyReportNotifier extends FiguresNotifier<WeeklyReportState> {
   protected async fetch(current: () => boolean) {
     if (this.state.selectedPeriod === '') {
       const periods = (await RecruitAnalyticsApi.periods()).data?.weeks ?? [];

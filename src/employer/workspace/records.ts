@@ -14,7 +14,7 @@ export class DashboardSummary extends record('DashboardSummary', {
 }) {}
 export class DashboardSummaryResponse extends envelope('DashboardSummaryResponse', DashboardSummary) {}
 
-export class DashboardTrendDay extends record('DashboardTrendDay', { date: text, metrics: counts }) {}
+class DashboardTrendDay extends record('DashboardTrendDay', { date: text, metrics: counts }) {}
 
 export class DashboardTrend extends record('DashboardTrend', {
   start: text,
@@ -26,7 +26,7 @@ export class DashboardTrendResponse extends envelope('DashboardTrendResponse', D
 
 // One week, from Monday to Sunday
 
-export class ReportPeriods extends record('ReportPeriods', {
+class ReportPeriods extends record('ReportPeriods', {
   earliest_date: text,
   /** The Mondays of the weeks there are, the latest first. */
   weeks: list(text).or([]),

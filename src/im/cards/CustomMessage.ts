@@ -67,7 +67,7 @@ const legacyKeys: Record<string, Keys> = {
   'legacy.text': { text: ['content', 'message'] },
 };
 
-export const legacyCustomTypes: Record<string, string> = {
+const legacyCustomTypes: Record<string, string> = {
   'CustomMessageType.startCommunication': 'greet.default',
   'CustomMessageType.startChat': 'greet.default',
   'CustomMessageType.sendInvite': 'interview.invite',
@@ -96,13 +96,13 @@ const pick = (from: JsonMap, keys: Keys): JsonMap =>
     Object.entries(keys).map(([key, names]) => [key, from[names.find((name) => isPresent(from[name])) ?? '']]),
   );
 
-export function normalizeCustomPayload(type: string, payload: JsonMap): JsonMap {
+function normalizeCustomPayload(type: string, payload: JsonMap): JsonMap {
   const keys = payloadKeys[type];
   if (!keys) return payload;
   return { ...pick(payload, keys), ...(type === 'greet.default' && { job: asJsonMap(payload.job) }) };
 }
 
-export function mapLegacyPayload(type: string, extra: JsonMap, legacyType: string): JsonMap {
+function mapLegacyPayload(type: string, extra: JsonMap, legacyType: string): JsonMap {
   if (type === 'legacy.response') {
     const [agreed, refused] = legacyResponses[legacyType] ?? [];
     return { text: extra.status === true || extra.status === 1 ? agreed : refused };

@@ -15,7 +15,7 @@ export function cardJobMap({ custom, chatJob }: Pick<CardProps, 'custom' | 'chat
 }
 
 /** Month, day and clock of a time text. */
-export const cardCaptionTime = (time: string): string => (time.length >= 16 ? time.slice(5, 16) : time);
+const cardCaptionTime = (time: string): string => (time.length >= 16 ? time.slice(5, 16) : time);
 
 function JobOfCard({ card, summary, did }: { card: CardProps; summary: ChatJobSummary; did: string }) {
   const { jobId } = summary;

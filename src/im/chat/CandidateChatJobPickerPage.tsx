@@ -7,7 +7,7 @@ import { AsyncView } from '../../ui/AsyncView.tsx';
 import { Page } from '../../ui/Page.tsx';
 
 /** A recruiter's open jobs, by the messaging account, to choose what a chat is about. */
-export const chatJobChoicesProvider = family((account: string) =>
+const chatJobChoicesProvider = family((account: string) =>
   asyncValue(async () => (await CandidateChatApi.selectChatJobs(userIdOf(account))).data?.list ?? [], { kept: false }),
 );
 

@@ -16,7 +16,7 @@ export interface PressedMessage {
   at: { x: number; y: number };
 }
 
-export interface MenuItem {
+interface MenuItem {
   label: string;
   run(): unknown;
 }

@@ -20,7 +20,7 @@ const reasonOf = (failure: unknown): ApiError =>
     : new ResponseError(5000, '消息服务未连接，请检查网络后重试');
 
 /** All conversations of whoever is signed in, in their present role. */
-export class ConversationListHolder extends StateHolder<ConversationListState> {
+class ConversationListHolder extends StateHolder<ConversationListState> {
   /** Mute flags that were asked for and are not settled yet: no page that was on its way may undo them. */
   private readonly wishes = new Map<string, number>();
 

@@ -9,8 +9,7 @@ type Conversations = readonly ImConversation[];
 /** The service itself speaks. */
 export const isSystemConversation = ({ conv_type }: ImConversation): boolean => conv_type === SYSTEM;
 
-export const countUserConversations = (list: Conversations): number =>
-  list.filter((one) => !isSystemConversation(one)).length;
+const countUserConversations = (list: Conversations): number => list.filter((one) => !isSystemConversation(one)).length;
 
 /** A shorter page was the last. */
 export const isFullPage = (page: Conversations): boolean => countUserConversations(page) >= PAGE_SIZE;

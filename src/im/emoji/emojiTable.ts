@@ -18,7 +18,7 @@ const names = `
 彩虹 192, 吐彩虹 94, 烦 193, xiaochou 194, nianyu 195, 打工人 196, 歪嘴 197, 黑大人 198, 封号 199, 架火 200, 皮了么 201,
 芭了么 202, 今 203, 刷 204, 这 205, 抱一下 206, 皮一下 207, 穿云箭 chuanyunjian`;
 
-export interface ChatEmoji {
+interface ChatEmoji {
   readonly code: string;
   readonly value: string;
 }

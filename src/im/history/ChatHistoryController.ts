@@ -4,13 +4,13 @@ import { StateHolder } from '../../state/index.ts';
 import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
 import { ChatHistoryDay } from '../../subjects/chats/historyRecords.ts';
 
-export class CandidateChatHistoryState extends record('CandidateChatHistoryState', {
+class CandidateChatHistoryState extends record('CandidateChatHistoryState', {
   days: list(ChatHistoryDay).or([]),
   ...paging,
 }) {}
 
 /** The jobs that a candidate has talked about, by day. */
-export class ChatHistoryController extends StateHolder<CandidateChatHistoryState> {
+class ChatHistoryController extends StateHolder<CandidateChatHistoryState> {
   readonly pages = new PagedList<CandidateChatHistoryState, 'days'>(this, 'days', async (page) => {
     if (!isLoggedIn()) return { items: [], next: null };
     const { data } = await CandidateChatApi.getChatHistoryByDate(page);

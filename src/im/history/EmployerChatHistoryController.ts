@@ -11,7 +11,7 @@ import { searchHistoryOf } from '../../ui/searchHistory.ts';
 
 export const chatSearchHistory = searchHistoryOf('companySearchChatHistory');
 
-export class EmployerChatHistoryState extends record('EmployerChatHistoryState', {
+class EmployerChatHistoryState extends record('EmployerChatHistoryState', {
   days: list(EmployerChatHistoryDay).or([]),
   jobs: list(ChatHistoryJobOption),
   jobsError: apiError,
@@ -25,7 +25,7 @@ export class EmployerChatHistoryState extends record('EmployerChatHistoryState',
 }) {}
 
 /** The people whom a recruiter has talked to: by the day on which that began, or by what is searched for. */
-export class EmployerChatHistoryController extends StateHolder<EmployerChatHistoryState> {
+class EmployerChatHistoryController extends StateHolder<EmployerChatHistoryState> {
   readonly pages = new PagedList<EmployerChatHistoryState, 'days'>(this, 'days', async (page) => {
     if (!isLoggedIn()) return { items: [], next: null };
     const { jobId: job_id, day, sort } = this.state;

@@ -4,7 +4,7 @@ import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/ind
 import { imSettingsApiForStoredRole } from './ImSettingsApi.ts';
 import { CommonPhraseItem, GreetingItem, GreetSetting } from './records.ts';
 
-export class ChatGreetingSettingsState extends record('ChatGreetingSettingsState', {
+class ChatGreetingSettingsState extends record('ChatGreetingSettingsState', {
   setting: GreetSetting,
   greetingGroups: list(list(GreetingItem).required).or([]),
   phrases: list(CommonPhraseItem).or([]),
@@ -18,7 +18,7 @@ export class ChatGreetingSettingsState extends record('ChatGreetingSettingsState
 }
 
 /** The prepared texts of a person's chats. */
-export class ChatGreetingSettingsHolder extends StateHolder<ChatGreetingSettingsState> {
+class ChatGreetingSettingsHolder extends StateHolder<ChatGreetingSettingsState> {
   load = async (): Promise<void> => {
     const current = this.begin();
     this.change({ pageStatus: PageStatus.busyState });

@@ -24,7 +24,7 @@ function settingsApi(role: 'employer' | 'candidate') {
   };
 }
 
-export const EmployerImSettingsApi = settingsApi('employer');
-export const CandidateImSettingsApi = settingsApi('candidate');
+const EmployerImSettingsApi = settingsApi('employer');
+const CandidateImSettingsApi = settingsApi('candidate');
 
 export const imSettingsApiForStoredRole = () => (isEmployerUser() ? EmployerImSettingsApi : CandidateImSettingsApi);

@@ -13,7 +13,7 @@ interface HeaderProps {
 }
 
 /** How far the person is in the registration. */
-export const RegisterStepHeader = ({ names, current }: HeaderProps) => (
+const RegisterStepHeader = ({ names, current }: HeaderProps) => (
   <ol class="px-20 pt-10 pb-20 flex gap-5 text-12 text-secondary">
     {names.map((name, i) => (
       <li

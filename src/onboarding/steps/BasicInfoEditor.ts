@@ -37,7 +37,7 @@ export class BasicInfo extends record('BasicInfo', {
 }
 
 /** Who the new candidate is. */
-export class BasicInfoEditor extends SectionEditor<BasicInfo> {
+class BasicInfoEditor extends SectionEditor<BasicInfo> {
   protected stored({ resume }: ResumeDetail) {
     return {
       real_name: resume?.real_name ?? '',

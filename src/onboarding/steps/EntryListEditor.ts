@@ -20,7 +20,7 @@ interface Kind<T> {
 }
 
 /** A list that is filled in as a whole and saved at once. There is always an entry to begin with. */
-export class EntryListEditor<T extends Editable, S extends EntriesState<T>> extends SectionEditor<S> {
+class EntryListEditor<T extends Editable, S extends EntriesState<T>> extends SectionEditor<S> {
   constructor(
     ref: Ref,
     state: S,
@@ -60,8 +60,8 @@ export class EntryListEditor<T extends Editable, S extends EntriesState<T>> exte
   };
 }
 
-export class EducationStepState extends record('EducationStepState', { entries: list(ResumeEducation).or([]) }) {}
-export class WorkExperienceStepState extends record('WorkExperienceStepState', {
+class EducationStepState extends record('EducationStepState', { entries: list(ResumeEducation).or([]) }) {}
+class WorkExperienceStepState extends record('WorkExperienceStepState', {
   entries: list(ResumeWorkExperience).or([]),
 }) {}
 

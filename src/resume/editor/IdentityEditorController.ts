@@ -4,7 +4,7 @@ import { pageHolder } from '../../state/index.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 
-export class IdentityEditorState extends record('IdentityEditorState', {
+class IdentityEditorState extends record('IdentityEditorState', {
   /** 1 studies or has just graduated, 2 works. */
   identity: int,
   graduationTime: text,
@@ -17,7 +17,7 @@ export class IdentityEditorState extends record('IdentityEditorState', {
 }
 
 /** Whether somebody looks for work as a student or as a professional. */
-export class IdentityEditorController extends SectionEditor<IdentityEditorState> {
+class IdentityEditorController extends SectionEditor<IdentityEditorState> {
   protected stored({ resume }: ResumeDetail) {
     return {
       identity: resume?.identity_type ?? null,

@@ -18,7 +18,7 @@ export const basicInfoEditorProvider = sectionEditor('resume', {
   save: ResumeApi.saveBase,
 });
 
-export const BACHELOR = 4;
+const BACHELOR = 4;
 const MASTER = 5;
 /** Master's and doctoral students have a supervisor and a research direction. */
 export const doesResearch = ({ education }: ResumeEducation) => (education ?? 0) >= MASTER;

@@ -74,7 +74,7 @@ export const trainingCertificateEditorProvider = sectionEditor('training_cert', 
 });
 
 /** One for each language; their order is that of the languages' numbers, from 1. */
-export class LanguageCertificates extends record('LanguageCertificates', {
+class LanguageCertificates extends record('LanguageCertificates', {
   english: LanguageCertificate,
   japanese: LanguageCertificate,
   russian: LanguageCertificate,

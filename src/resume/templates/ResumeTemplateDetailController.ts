@@ -28,7 +28,7 @@ export class ResumeTemplateDetailState extends record('ResumeTemplateDetailState
   }
 }
 
-export interface PdfGenerationOutcome {
+interface PdfGenerationOutcome {
   path: string;
   fileName: string;
 }

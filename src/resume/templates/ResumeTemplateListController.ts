@@ -4,13 +4,13 @@ import { PageStatus, pageHolder } from '../../state/index.ts';
 import { ResumeTemplateApi } from './ResumeTemplateApi.ts';
 import { ResumeTemplate } from './templateRecords.ts';
 
-export class ResumeTemplateListState extends record('ResumeTemplateListState', {
+class ResumeTemplateListState extends record('ResumeTemplateListState', {
   templates: list(ResumeTemplate).or([]),
   ...loading,
 }) {}
 
 /** The layouts on sale, with what the person may use already. */
-export class ResumeTemplateListController extends LoadedHolder<ResumeTemplateListState> {
+class ResumeTemplateListController extends LoadedHolder<ResumeTemplateListState> {
   protected async fetch() {
     const { status, code, msg, data } = await ResumeTemplateApi.listTemplates();
     if (!data || (status !== 200 && code !== 200)) throw new ResponseError(status ?? 200, msg ?? '模板加载失败');

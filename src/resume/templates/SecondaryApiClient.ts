@@ -5,7 +5,7 @@ import type { Bytes } from '../../ui/media/pictures.ts';
 /** Files come without the usual envelope, and the service takes its time to draw them. */
 const client = new HttpClient({ connectTimeout: 30_000, receiveTimeout: 120_000, interceptors: [new RequestHook()] });
 
-export interface PreviewPageImage {
+interface PreviewPageImage {
   bytes: Bytes;
   pageCount: number;
   pageIndex: number;

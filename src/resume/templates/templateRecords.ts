@@ -89,7 +89,7 @@ export class TemplateOffer extends record('TemplateOffer', {
 }) {}
 export class TemplateOfferResponse extends templateReply('TemplateOfferResponse', TemplateOffer) {}
 
-export class TemplateIapOrder extends record('TemplateIapOrder', { order_number: text.or(''), iap_token: text }) {}
+class TemplateIapOrder extends record('TemplateIapOrder', { order_number: text.or(''), iap_token: text }) {}
 export class TemplateIapOrderResponse extends templateReply('TemplateIapOrderResponse', TemplateIapOrder) {}
 
 const NUMBERED_STATUS: Record<number, string> = { 1: 'PAID', 2: 'CANCELLED', 3: 'REFUNDED' };
@@ -102,5 +102,5 @@ const orderStatus: Field<string> = {
     return typeof json === 'string' ? json : '';
   },
 };
-export class TemplateOrder extends record('TemplateOrder', { status: orderStatus }) {}
+class TemplateOrder extends record('TemplateOrder', { status: orderStatus }) {}
 export class TemplateOrderResponse extends templateReply('TemplateOrderResponse', TemplateOrder) {}

@@ -15,7 +15,7 @@ export class FeedbackRecord extends record('FeedbackRecord', {
   remark: text,
   create_time: text,
 }) {}
-export class FeedbackCreateResponse extends envelope('FeedbackCreateResponse', FeedbackRecord) {}
+class FeedbackCreateResponse extends envelope('FeedbackCreateResponse', FeedbackRecord) {}
 
 export const FeedbackApi = {
   create: (body: object) => api.post('/v3/app/feedback/create', body, FeedbackCreateResponse),

@@ -6,14 +6,14 @@ import { keptHolder, pageStatus, StateHolder } from '../../state/index.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { FeedbackApi, FeedbackRecord } from './FeedbackApi.ts';
 
-export class FeedbackFormState extends record('FeedbackFormState', {
+class FeedbackFormState extends record('FeedbackFormState', {
   form: FeedbackRecord,
   status: pageStatus,
   error: apiError,
 }) {}
 
 /** What somebody is writing to us. It waits when the page is left, until it has arrived. */
-export class FeedbackFormNotifier extends StateHolder<FeedbackFormState> {
+class FeedbackFormNotifier extends StateHolder<FeedbackFormState> {
   setType = (type: number | null): void => this.write({ type });
   setContent = (content: string): void => this.write({ content });
 

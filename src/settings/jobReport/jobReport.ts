@@ -2,7 +2,7 @@ import { AndroidDeviceInfoCache } from '../../platform/device.ts';
 import { isMobileOrEmail } from '../../records/patterns.ts';
 import { ReportApi } from './ReportApi.ts';
 
-export interface JobReport {
+interface JobReport {
   jobId: number;
   /** Category and option: "职位虚假-薪资不符". */
   reason: string;

@@ -17,7 +17,7 @@ import {
 } from './records.ts';
 
 /** How the service reaches the person. Shown is what the service has stored, never what was only asked for. */
-export abstract class PushSettingsNotifier<Kind extends PushKind> extends StateHolder<PushSettingsState> {
+abstract class PushSettingsNotifier<Kind extends PushKind> extends StateHolder<PushSettingsState> {
   protected abstract readonly api: PushSettingsApi<Kind>;
   protected abstract readonly nothing: PushSettings;
   private lastChange: Promise<unknown> = Promise.resolve();
@@ -67,12 +67,12 @@ export interface PushSettingsProvider<Kind extends PushKind = CommonPushKind> ex
   readonly holder: PushSettingsNotifier<Kind>;
 }
 
-export class CandidatePushSettingsNotifier extends PushSettingsNotifier<CandidatePushKind> {
+class CandidatePushSettingsNotifier extends PushSettingsNotifier<CandidatePushKind> {
   protected readonly api = CandidatePushSettingsApi;
   protected readonly nothing = new CandidatePushSettings();
 }
 
-export class CompanyPushSettingsNotifier extends PushSettingsNotifier<EmployerPushKind> {
+class CompanyPushSettingsNotifier extends PushSettingsNotifier<EmployerPushKind> {
   protected readonly api = EmployerPushSettingsApi;
   protected readonly nothing = new EmployerPushSettings();
 }

@@ -21,7 +21,7 @@ export type EmployerPushKind = CommonPushKind | 'resume';
 export type PushKind = CandidatePushKind | EmployerPushKind;
 
 /** The mobile number or the address to which notices go. */
-export class PushContactChannel extends record('PushContactChannel', {
+class PushContactChannel extends record('PushContactChannel', {
   id: int,
   user_id: int,
   type: int,
@@ -51,14 +51,14 @@ const lastFields = {
   updated_at: text,
 };
 
-export class CandidatePushSetting extends record('CandidatePushSetting', {
+class CandidatePushSetting extends record('CandidatePushSetting', {
   ...firstFields,
   job: int,
   gonggao: int,
   ...lastFields,
 }) {}
 
-export class EmployerPushSetting extends record('EmployerPushSetting', {
+class EmployerPushSetting extends record('EmployerPushSetting', {
   ...firstFields,
   resume: int,
   ...lastFields,

@@ -6,7 +6,7 @@ import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/ind
 import { AccountApi } from './AccountApi.ts';
 import { AccountBindings, type WechatBinding } from './records.ts';
 
-export class AccountInfoState extends record('AccountInfoState', {
+class AccountInfoState extends record('AccountInfoState', {
   data: AccountBindings,
   status: pageStatus,
   error: apiError,

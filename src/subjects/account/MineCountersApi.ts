@@ -14,7 +14,7 @@ export const noticeCounts = {
 };
 
 export class MineCounters extends record('MineCounters', noticeCounts) {}
-export class MineCountersResponse extends envelope('MineCountersResponse', MineCounters) {}
+class MineCountersResponse extends envelope('MineCountersResponse', MineCounters) {}
 
 export const MineCountersApi = {
   getNoticeCounts: (body: { gonggao_time: string; gongshi_time: string; subscribe_time: string }) =>

@@ -5,7 +5,7 @@ import { EventBus, keptHolder, PageStatus, pageStatus, StateHolder } from '../..
 import { MineCounters, MineCountersApi, noticeCounts } from './MineCountersApi.ts';
 import { SubscriptionFeedApi } from './SubscriptionFeedApi.ts';
 
-export class MineCountersState extends record('MineCountersState', {
+class MineCountersState extends record('MineCountersState', {
   /** Chat messages of conversations that are not muted; messaging counts them. */
   unread: int.or(0),
   ...noticeCounts,
@@ -13,7 +13,7 @@ export class MineCountersState extends record('MineCountersState', {
 }) {}
 
 /** What is new for a candidate since each list was last pulled. Numbers stay until newer ones arrive. */
-export class MineCountersNotifier extends StateHolder<MineCountersState> {
+class MineCountersNotifier extends StateHolder<MineCountersState> {
   setUnread = (unread: number): void => this.setState(this.state.with({ unread }));
 
   refresh = async (): Promise<void> => {

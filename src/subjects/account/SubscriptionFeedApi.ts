@@ -1,7 +1,7 @@
 import { api } from '../../net/api.ts';
 import { int, record, text } from '../../records/index.ts';
 
-export class StatusCodeEnvelope extends record('StatusCodeEnvelope', { status: int, data: int, msg: text }) {}
+class StatusCodeEnvelope extends record('StatusCodeEnvelope', { status: int, data: int, msg: text }) {}
 
 export const SubscriptionFeedApi = {
   checkNew: (request_time: string) =>

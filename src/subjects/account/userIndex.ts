@@ -5,7 +5,7 @@ import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/ind
 import { UserIndex } from './records.ts';
 import { UserApi } from './UserApi.ts';
 
-export class UserIndexState extends record('UserIndexState', {
+class UserIndexState extends record('UserIndexState', {
   data: UserIndex,
   attachmentCount: int.or(0),
   status: pageStatus,
@@ -13,7 +13,7 @@ export class UserIndexState extends record('UserIndexState', {
 }) {}
 
 /** The candidate's account, resume summary and counters. */
-export class UserIndexNotifier extends StateHolder<UserIndexState> {
+class UserIndexNotifier extends StateHolder<UserIndexState> {
   load = async (): Promise<void> => {
     const current = this.begin();
     if (this.state.status === PageStatus.initializedState)

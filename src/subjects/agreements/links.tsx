@@ -2,8 +2,8 @@ import type { ComponentChildren } from 'preact';
 import { pushPage } from '../../pages/index.ts';
 import { PrivacyPolicyPage, UserAgreementPage } from './pages.ts';
 
-export const openUserAgreement = () => void pushPage(<UserAgreementPage />);
-export const openPrivacyPolicy = () => void pushPage(<PrivacyPolicyPage />);
+const openUserAgreement = () => void pushPage(<UserAgreementPage />);
+const openPrivacyPolicy = () => void pushPage(<PrivacyPolicyPage />);
 
 interface LinkProps {
   location: string;

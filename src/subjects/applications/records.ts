@@ -18,7 +18,7 @@ export class SavedJobItem extends record('SavedJobItem', {
 export class SavedJobsDay extends record('SavedJobsDay', { date: text, list: list(SavedJobItem) }) {}
 
 /** Counts in days, not in jobs. */
-export class SavedJobsPage extends record('SavedJobsPage', {
+class SavedJobsPage extends record('SavedJobsPage', {
   page: int,
   total: int,
   page_size: int,
@@ -43,7 +43,7 @@ export class FavouriteCompany extends record('FavouriteCompany', {
   check_flag: int,
 }) {}
 
-export class FavouriteCompaniesPage extends record('FavouriteCompaniesPage', {
+class FavouriteCompaniesPage extends record('FavouriteCompaniesPage', {
   total: int,
   page: int,
   page_size: int,
@@ -80,7 +80,7 @@ export class CastingProcess extends record('CastingProcess', {
 export class CastingProcessResponse extends envelope('CastingProcessResponse', CastingProcess) {}
 
 /** A job that the candidate applied to. */
-export class MyApplicationItem extends record('MyApplicationItem', {
+class MyApplicationItem extends record('MyApplicationItem', {
   id: int,
   user_id: int,
   resume_id: int,
@@ -116,7 +116,7 @@ export class MyApplicationItem extends record('MyApplicationItem', {
 export class MyApplicationsDay extends record('MyApplicationsDay', { date: text, list: list(MyApplicationItem) }) {}
 
 /** Counts in days, not in applications. */
-export class MyApplicationsPage extends record('MyApplicationsPage', {
+class MyApplicationsPage extends record('MyApplicationsPage', {
   page: int,
   total: int,
   page_size: int,

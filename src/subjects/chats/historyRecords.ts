@@ -33,7 +33,7 @@ export class EmployerChatHistoryDay extends record('EmployerChatHistoryDay', {
 }) {}
 
 /** Counts in days, not in people. */
-export class EmployerChatHistoryPage extends record('EmployerChatHistoryPage', {
+class EmployerChatHistoryPage extends record('EmployerChatHistoryPage', {
   list: list(EmployerChatHistoryDay),
   page: int,
   page_size: int,
@@ -75,7 +75,7 @@ export class EmployerChatHistoryJobsResponse extends record('EmployerChatHistory
 }) {}
 
 /** A job whose recruiter the candidate has talked to. */
-export class ChatHistoryItem extends record('ChatHistoryItem', {
+class ChatHistoryItem extends record('ChatHistoryItem', {
   id: int,
   user_id: int,
   job_id: int,
@@ -85,7 +85,7 @@ export class ChatHistoryItem extends record('ChatHistoryItem', {
 }) {}
 
 export class ChatHistoryDay extends record('ChatHistoryDay', { date: text, list: list(ChatHistoryItem) }) {}
-export class ChatHistoryPage extends record('ChatHistoryPage', {
+class ChatHistoryPage extends record('ChatHistoryPage', {
   list: list(ChatHistoryDay),
   page: int,
   page_size: int,

@@ -21,7 +21,7 @@ export class ChatJobCard extends record('ChatJobCard', {
 }) {}
 
 /** The candidate of a chat. */
-export class ChatResumeCard extends record('ChatResumeCard', {
+class ChatResumeCard extends record('ChatResumeCard', {
   id: int,
   user_id: int,
   real_name: text,
@@ -37,21 +37,21 @@ export class ChatResumeCard extends record('ChatResumeCard', {
   job_latest: text,
 }) {}
 
-export class ChatDetail extends record('ChatDetail', {
+class ChatDetail extends record('ChatDetail', {
   job: ChatJobCard,
   resume: ChatResumeCard,
   address: CompanyAddress,
 }) {}
 export class ChatDetailResponse extends envelope('ChatDetailResponse', ChatDetail) {}
 
-export class GreetStartResult extends record('GreetStartResult', { conv_id: text, is_new: bool, greet_sent: bool }) {}
+class GreetStartResult extends record('GreetStartResult', { conv_id: text, is_new: bool, greet_sent: bool }) {}
 export class GreetStartResponse extends envelope('GreetStartResponse', GreetStartResult) {}
 
-export class MessageIdResult extends record('MessageIdResult', { msg_id: text }) {}
+class MessageIdResult extends record('MessageIdResult', { msg_id: text }) {}
 export class MessageIdResponse extends envelope('MessageIdResponse', MessageIdResult) {}
 
 /** What an interview invitation starts from. */
-export class ChatCastingInfo extends record('ChatCastingInfo', {
+class ChatCastingInfo extends record('ChatCastingInfo', {
   address: text,
   addressId: int,
   resumeId: int,
@@ -64,7 +64,7 @@ export class ChatCastingInfo extends record('ChatCastingInfo', {
 export class ChatCastingInfoResponse extends envelope('ChatCastingInfoResponse', ChatCastingInfo) {}
 
 /** One of a recruiter's jobs, for choosing what a chat is about. */
-export class ChatJobSelectItem extends record('ChatJobSelectItem', {
+class ChatJobSelectItem extends record('ChatJobSelectItem', {
   job_id: int,
   title: text,
   education: text,
@@ -72,7 +72,7 @@ export class ChatJobSelectItem extends record('ChatJobSelectItem', {
   experience: text,
 }) {}
 
-export class ChatJobSelectPage extends record('ChatJobSelectPage', {
+class ChatJobSelectPage extends record('ChatJobSelectPage', {
   total: int,
   list: list(ChatJobSelectItem).or([]),
   page: int,

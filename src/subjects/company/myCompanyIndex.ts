@@ -6,14 +6,14 @@ import { UserApi } from '../account/UserApi.ts';
 import { CompanyApi } from './CompanyApi.ts';
 import { MyCompanyIndex } from './records.ts';
 
-export class MyCompanyIndexState extends record('MyCompanyIndexState', {
+class MyCompanyIndexState extends record('MyCompanyIndexState', {
   data: MyCompanyIndex,
   status: pageStatus,
   error: apiError,
 }) {}
 
 /** The recruiter, the company, its certification and jobs. */
-export class MyCompanyIndexNotifier extends StateHolder<MyCompanyIndexState> {
+class MyCompanyIndexNotifier extends StateHolder<MyCompanyIndexState> {
   load = async (): Promise<void> => {
     const current = this.begin();
     if (this.state.status === PageStatus.initializedState)

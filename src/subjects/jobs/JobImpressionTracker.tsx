@@ -26,7 +26,7 @@ function observe(card: Element, onChange: (half: boolean) => void): () => void {
 }
 
 /** Runs once, when at least half of the card has been in sight for a second; another key begins anew. */
-export function useImpression(key: unknown, run: () => void) {
+function useImpression(key: unknown, run: () => void) {
   const card = useRef<HTMLDivElement>(null);
   const newest = useRef(run);
   newest.current = run;

@@ -56,7 +56,7 @@ const counts: Field<Readonly<Record<string, number>>> = {
   absent: {},
 };
 
-export class PeerDistributions extends record('PeerDistributions', {
+class PeerDistributions extends record('PeerDistributions', {
   education: counts,
   experience: counts,
   salary: counts,

@@ -20,7 +20,7 @@ export class JobHrBrief extends record('JobHrBrief', {
 }) {}
 
 /** One of the candidate's own applications to a job. */
-export class JobCastingEntry extends record('JobCastingEntry', {
+class JobCastingEntry extends record('JobCastingEntry', {
   id: int,
   job_id: int,
   job_title: text,
@@ -58,7 +58,7 @@ export class JobDetail extends record('JobDetail', {
 
 export class JobDetailResponse extends envelope('JobDetailResponse', JobDetail) {}
 
-export class NewJobsPage extends record('NewJobsPage', {
+class NewJobsPage extends record('NewJobsPage', {
   page: int,
   total: int,
   page_size: int,

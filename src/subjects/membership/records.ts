@@ -11,7 +11,7 @@ import {
 import { envelope } from '../../records/replies.ts';
 
 /** The candidate's membership, as far as the service knows of one. */
-export class CandidateVipStatus extends record('CandidateVipStatus', {
+class CandidateVipStatus extends record('CandidateVipStatus', {
   is_vip: lenientBool,
   /** In force now. */
   is_active: lenientBool,
@@ -38,7 +38,7 @@ export class VipProduct extends record('VipProduct', {
   }
 }
 
-export class VipEntitlement extends record('VipEntitlement', {
+class VipEntitlement extends record('VipEntitlement', {
   entitlement_code: text,
   /** "ACCESS_BOOL" for what one has or hasn't; anything else is counted. */
   behavior_type: text,
@@ -48,7 +48,7 @@ export class VipEntitlement extends record('VipEntitlement', {
 export class VipTierEntitlements extends record('VipTierEntitlements', {
   entitlements: lenientList(VipEntitlement),
 }) {}
-export class VipBenefitsCompare extends record('VipBenefitsCompare', {
+class VipBenefitsCompare extends record('VipBenefitsCompare', {
   free: lenientRecord(VipTierEntitlements),
   plus: lenientRecord(VipTierEntitlements),
 }) {}

@@ -19,7 +19,7 @@ export class JobIntentionState extends record('JobIntentionState', {
 const idsOf = (picks: readonly { readonly id: number | null }[] | null) => picks?.map(({ id }) => id).join(',') ?? null;
 
 /** The work that a candidate looks for, as it is being edited: by the resume's own page, and by the first steps of a new one. */
-export class JobIntentionController extends SectionEditor<JobIntentionState> {
+class JobIntentionController extends SectionEditor<JobIntentionState> {
   protected stored({ resume }: ResumeDetail) {
     return new JobIntentionState({
       jobSearchStatus: resume?.job_search_status,

@@ -19,7 +19,7 @@ const showsProgress = new Set<PageStatus>([
 ]);
 
 /** The candidate's full online resume. */
-export class ResumeDetailNotifier extends StateHolder<ResumeDetailState> {
+class ResumeDetailNotifier extends StateHolder<ResumeDetailState> {
   load = async (): Promise<void> => {
     const current = this.begin();
     if (showsProgress.has(this.state.status)) this.setState(this.state.with({ status: PageStatus.busyState }));

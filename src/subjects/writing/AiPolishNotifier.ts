@@ -26,7 +26,7 @@ export interface PolishRequest {
   onLimitReached: () => void;
 }
 
-export class AiPolishState extends record('AiPolishState', { isBusy: bool.or(true), result: text, error: text }) {}
+class AiPolishState extends record('AiPolishState', { isBusy: bool.or(true), result: text, error: text }) {}
 
 const FAILED = 'AI 生成失败，请稍后重试';
 

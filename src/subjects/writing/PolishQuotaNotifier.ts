@@ -7,7 +7,7 @@ export const canUsePolish = (quota: AiQuota | null): boolean =>
   !quota || quota.isUnlimited || (quota.remaining ?? 0) >= 1;
 
 /** Today's AI uses, as far as they are known; every reply of the service brings the new count. */
-export class PolishQuotaNotifier extends StateHolder<AiQuota | null> {
+class PolishQuotaNotifier extends StateHolder<AiQuota | null> {
   load = async (): Promise<void> => {
     const current = this.begin();
     try {

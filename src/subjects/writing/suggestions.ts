@@ -11,9 +11,9 @@ export const jobTitleInputTextProvider = valueCell('');
 
 const status = { status: pageStatus, error: apiError };
 
-export class SuggestListState extends record('SuggestListState', { items: list(SuggestItem), ...status }) {}
-export class SchoolSuggestState extends record('SchoolSuggestState', { items: list(CollegeSuggestion), ...status }) {}
-export class JobTitleSuggestState extends record('JobTitleSuggestState', {
+class SuggestListState extends record('SuggestListState', { items: list(SuggestItem), ...status }) {}
+class SchoolSuggestState extends record('SchoolSuggestState', { items: list(CollegeSuggestion), ...status }) {}
+class JobTitleSuggestState extends record('JobTitleSuggestState', {
   items: list(JobTitleSuggestion),
   ...status,
 }) {}
@@ -59,19 +59,19 @@ const askByType: Record<string, Ask<SuggestItem>> = {
   company: SuggestApi.suggestCompanies,
 };
 
-export class SuggestListNotifier extends TypeAheadNotifier<SuggestItem, SuggestListState> {
+class SuggestListNotifier extends TypeAheadNotifier<SuggestItem, SuggestListState> {
   constructor(ref: Ref, type: string) {
     super(ref, new SuggestListState(), ref.watch(suggestInputTextProvider(type)), askByType[type]);
   }
 }
 
-export class SchoolSuggestNotifier extends TypeAheadNotifier<CollegeSuggestion, SchoolSuggestState> {
+class SchoolSuggestNotifier extends TypeAheadNotifier<CollegeSuggestion, SchoolSuggestState> {
   constructor(ref: Ref) {
     super(ref, new SchoolSuggestState(), ref.watch(schoolInputTextProvider), SuggestApi.suggestColleges);
   }
 }
 
-export class JobTitleSuggestNotifier extends TypeAheadNotifier<JobTitleSuggestion, JobTitleSuggestState> {
+class JobTitleSuggestNotifier extends TypeAheadNotifier<JobTitleSuggestion, JobTitleSuggestState> {
   constructor(ref: Ref) {
     super(ref, new JobTitleSuggestState(), ref.watch(jobTitleInputTextProvider), SuggestApi.suggestJobTitles);
   }

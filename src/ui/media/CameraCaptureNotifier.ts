@@ -10,7 +10,7 @@ import { showCenterToast } from '../toast.tsx';
 import { type Bytes, preparePhoto } from './pictures.ts';
 
 /** The phone's cameras, as they were listed last. */
-export const availableCameraList = valueCell<readonly CameraDescription[]>([], { ofDevice: true });
+const availableCameraList = valueCell<readonly CameraDescription[]>([], { ofDevice: true });
 
 export const backFacingCamera = (cameras: readonly CameraDescription[]): CameraDescription | undefined =>
   cameras.find(({ lensDirection }) => lensDirection === 'back') ?? cameras[0];
@@ -24,7 +24,7 @@ interface CameraCaptureState {
 
 const NOT_READY = '相机初始化失败';
 
-export class CameraCaptureNotifier extends StateHolder<CameraCaptureState> {
+class CameraCaptureNotifier extends StateHolder<CameraCaptureState> {
   /** Also while the camera still opens, so that it can be let go. */
   private controller: CameraController | null = null;
   private capturing = false;

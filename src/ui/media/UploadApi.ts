@@ -2,8 +2,8 @@ import { api } from '../../net/index.ts';
 import { record, text } from '../../records/index.ts';
 import { envelope } from '../../records/replies.ts';
 
-export class UploadToken extends record('UploadToken', { token: text }) {}
-export class UploadTokenResponse extends envelope('UploadTokenResponse', UploadToken) {}
+class UploadToken extends record('UploadToken', { token: text }) {}
+class UploadTokenResponse extends envelope('UploadTokenResponse', UploadToken) {}
 
 export const UploadApi = {
   getUploadToken: (key: string) => api.post('/v2/oss/token/public', { key }, UploadTokenResponse),

@@ -20,7 +20,7 @@ const ascii = (text: string) => [...text].map((letter) => letter.charCodeAt(0));
 
 const startsWith = (bytes: Uint8Array, pattern: number[]) => pattern.every((byte, i) => bytes[i] === byte);
 
-export function containsByteSequence(bytes: Uint8Array, pattern: number[], limit: number): boolean {
+function containsByteSequence(bytes: Uint8Array, pattern: number[], limit: number): boolean {
   const last = Math.min(bytes.length, limit) - pattern.length;
   for (let start = 0; start <= last; start++) {
     if (pattern.every((byte, i) => bytes[start + i] === byte)) return true;

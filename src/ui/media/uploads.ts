@@ -9,7 +9,7 @@ import type { Bytes } from './pictures.ts';
 import { UploadApi } from './UploadApi.ts';
 
 /** What a file is known by once it is stored. */
-export interface StoredFile {
+interface StoredFile {
   key: string;
   /** Its public address. */
   url: string;

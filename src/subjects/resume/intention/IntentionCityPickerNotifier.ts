@@ -46,7 +46,7 @@ function buildLists(areas: readonly RegionNode[], provinceIndex: number): Intent
 }
 
 /** Up to five areas to work in: cities, or whole provinces in place of theirs. Made anew with every change. */
-export class IntentionCityPickerNotifier extends StateHolder<IntentionCityPickerState> {
+class IntentionCityPickerNotifier extends StateHolder<IntentionCityPickerState> {
   constructor(ref: Ref) {
     super(ref, buildLists(ref.watch(shownIntentionAreasProvider), ref.watch(intentionProvinceIndexProvider)));
   }

@@ -13,7 +13,7 @@ export const intentionOf = ({ value, parent_id, label, level }: PositionNode | D
   new IntentionCategory({ id: value, pid: parent_id, name: label, level });
 
 /** The positions of the job intention. */
-export class PositionPickerController extends CataloguePicker<IntentionCategory> {
+class PositionPickerController extends CataloguePicker<IntentionCategory> {
   constructor(ref: Ref) {
     super(ref, {
       picks: shownIntentionPositionsProvider,
