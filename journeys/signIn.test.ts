@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Page } from '../scripts/browser.ts';
+import { type Page, standStill } from '../scripts/browser.ts';
 import { people } from '../server/people/data.ts';
 import { sentCodes } from '../server/people/signInCodes.ts';
 import { onTop, useApp } from './app.ts';
@@ -29,6 +29,7 @@ async function enterCode(page: Page, account: string) {
 async function openLogin(location = '/login') {
   const page = await app.open(location, 'guest');
   await tap(page, '其他方式登录');
+  await standStill(page);
   app.server.service.clear();
   return page;
 }

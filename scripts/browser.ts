@@ -50,12 +50,14 @@ export async function openPage(browser: Browser, url: string, screen?: Screen): 
   return page;
 }
 
-/** Waits until nothing slides or fades any more. What turns for ever, as a spinner does, isn't waited for. */
+/** Waits until nothing slides or fades any more, and touches count. What turns for ever, as a spinner, isn't waited for. */
 export async function standStill(page: Page): Promise<void> {
-  await page.waitForFunction(() =>
-    document
-      .getAnimations()
-      .every(({ playState, effect }) => playState === 'finished' || effect?.getComputedTiming().endTime === Infinity),
+  await page.waitForFunction(
+    () =>
+      !document.querySelector('.entry:is([data-leaving], :not([data-settled]))') &&
+      document
+        .getAnimations()
+        .every(({ playState, effect }) => playState === 'finished' || effect?.getComputedTiming().endTime === Infinity),
   );
 }
 
