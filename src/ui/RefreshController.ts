@@ -33,6 +33,11 @@ export class RefreshController {
     return () => this.watchers.delete(run);
   }
 
+  /** The pull-down is over; without a pull there is nothing to end. */
+  completeRefresh(loaded: boolean): void {
+    if (this.header === 'refreshing') this.header = loaded ? 'completed' : 'failed';
+  }
+
   scrollToTop(): void {
     this.scroller?.scrollTo({ top: 0, behavior: 'smooth' });
   }

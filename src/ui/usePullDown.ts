@@ -31,7 +31,7 @@ export function usePullDown(
     } catch (failure) {
       console.error('a list was not refreshed', failure);
     }
-    if (controller.header === 'refreshing') controller.header = loaded ? 'completed' : 'failed';
+    controller.completeRefresh(loaded);
   };
 
   usePull(scroller, onRefresh !== undefined, {

@@ -10,10 +10,13 @@ const CANDIDATE = 1;
 const beginAnew = (work: () => Promise<unknown>, running: string) =>
   perform(() => work().then(() => goToLocation('/splash')), { running, otherwise: NOT_SWITCHED });
 
+const switchToCandidateRole = () => beginAnew(() => setUserType(CANDIDATE), '切换中..');
+const logoutFromOnboarding = () => beginAnew(() => loginUserProvider.holder.logout(), '退出中..');
+
 const showOnboardingMoreActions = () =>
   showBottomActionSheet([
-    { label: '切换为「求职者」', onClick: () => beginAnew(() => setUserType(CANDIDATE), '切换中..') },
-    { label: '退出登录', onClick: () => beginAnew(() => loginUserProvider.holder.logout(), '退出中..') },
+    { label: '切换为「求职者」', onClick: switchToCandidateRole },
+    { label: '退出登录', onClick: logoutFromOnboarding },
   ]);
 
 /** The way out of a registration that one can't or won't finish now. */

@@ -1,3 +1,4 @@
+import type { HttpFailure } from '../../net/index.ts';
 import { AndroidDeviceInfoCache } from '../../platform/device.ts';
 import { isMobileOrEmail } from '../../records/patterns.ts';
 import { ReportApi } from './ReportApi.ts';
@@ -27,12 +28,19 @@ const deviceText = () =>
   );
 
 export async function sendJobReport(report: JobReport, pics: readonly string[]): Promise<void> {
-  await ReportApi.createJobFeedback({
+  const body = {
     job_id: report.jobId,
     class: report.reason,
     content: report.description.trim(),
     contact: report.contact?.trim() ?? '',
     pics,
     device: await deviceText(),
-  });
+  };
+  try {
+    await ReportApi.createJobFeedback(body);
+  } catch (failure) {
+    const { status, message } = failure as HttpFailure;
+    console.log(`[JobFeedback] create 请求异常: http=${status} ${message}`);
+    throw failure;
+  }
 }
