@@ -129,6 +129,23 @@ test.each([
   expect(taken()).toEqual([...ids, 9]);
 });
 
+test('with a collector that is away for weeks an event writes no more than before, and the oldest go', async () => {
+  const app = await open();
+  server.service.answerAlways(COLLECT, { httpStatus: 500 });
+  app.track(...upTo(1200));
+  const before = new Map(app.stored);
+  app.track(1201);
+  const written = [...app.stored].filter(([key, value]) => value !== before.get(key)).map(([, value]) => value);
+  expect(written.join().length).toBeLessThan(3000);
+
+  await vi.waitFor(() => expect(sent(COLLECT)).toHaveLength(1));
+  server.service.clear();
+  const again = await open(new Map(app.stored));
+  for (let i = 0; i < 60; i++) await again.flush();
+  expect(taken()).toEqual(upTo(1201).slice(-981));
+  expect([...again.stored.keys()].filter((key) => /queue\d*$/.test(key))).toEqual([]);
+});
+
 test('each event counts for who did it', async () => {
   const app = await open();
   app.track(1);

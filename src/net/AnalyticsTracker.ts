@@ -1,24 +1,14 @@
 import { AppStorage } from '../platform/AppStorage.ts';
 import { appVersion } from '../platform/device.ts';
-import { asIntOr, asIntOrNull, asJsonMap, asMapList, asStringOrEmpty, type JsonMap } from '../records/index.ts';
+import { asIntOrNull, asJsonMap, asStringOrEmpty, type JsonMap } from '../records/index.ts';
+import { analyticsQueue, type TrackedEvent } from './analyticsQueue.ts';
 import { resolveUrl } from './api.ts';
 import { HttpClient } from './HttpClient.ts';
 import { loginUserProvider } from './LoginUserNotifier.ts';
 
 const APP_NAME = 'tvr-app';
 const BATCH = 20;
-/** While the collector can't be reached, the oldest events go: what the person keeps on the phone needs the room. */
-const LONGEST_QUEUE = 1000;
 const INTERVAL = 10_000;
-const QUEUE_KEY = 'analytics:queue';
-
-interface TrackedEvent {
-  event: string;
-  properties: JsonMap;
-  ts: number;
-  /** Who did it; one batch holds the events of one person. */
-  user: string;
-}
 
 const now = () => Math.floor(Date.now() / 1000);
 
@@ -29,27 +19,7 @@ const makeId = () =>
 const client = new HttpClient({ connectTimeout: 10_000, receiveTimeout: 10_000 });
 
 let enabled = false;
-let sending: TrackedEvent[] = [];
-let queue: TrackedEvent[] = [];
-
-/** What is under way counts as waiting, so that nothing is lost when the app is killed, or sent twice. */
-function store(): void {
-  const all = [...sending, ...queue];
-  void (all.length > 0 ? AppStorage.setString(QUEUE_KEY, JSON.stringify(all)) : AppStorage.remove(QUEUE_KEY));
-}
-
-function restore(): TrackedEvent[] {
-  try {
-    return asMapList(JSON.parse(AppStorage.getString(QUEUE_KEY) || '[]')).map((stored) => ({
-      event: asStringOrEmpty(stored.event),
-      properties: asJsonMap(stored.properties) ?? {},
-      ts: asIntOr(stored.ts),
-      user: asStringOrEmpty(stored.user),
-    }));
-  } catch {
-    return [];
-  }
-}
+let sending = false;
 
 function anonymousId(): string {
   const known = AppStorage.getString('analytics:anonymous_id');
@@ -100,27 +70,25 @@ export const AnalyticsTracker = {
   start(): void {
     if (enabled) return;
     enabled = true;
-    queue = restore();
+    analyticsQueue.restore();
     setInterval(() => void AnalyticsTracker.flush(), INTERVAL);
   },
 
   track(event: string, properties: JsonMap = {}): void {
     if (!enabled || event === '') return;
     const user = `${loginUserProvider.read().user?.id ?? ''}`;
-    queue = [...queue, { event, properties: { ...properties }, ts: now(), user }].slice(-LONGEST_QUEUE);
-    store();
-    if (queue.length >= BATCH) void AnalyticsTracker.flush();
+    analyticsQueue.add({ event, properties: { ...properties }, ts: now(), user });
+    if (analyticsQueue.events.length >= BATCH) void AnalyticsTracker.flush();
   },
 
-  /** Sends one batch; one that fails waits for the next time. */
+  /** Sends one batch, which waits in the queue until it is taken: an app that is killed meanwhile loses nothing. */
   async flush(): Promise<void> {
-    const user = queue[0]?.user;
-    if (!enabled || sending.length > 0 || user === undefined) return;
-    const end = queue.findIndex((event, index) => index === BATCH || event.user !== user);
-    sending = queue.splice(0, end < 0 ? queue.length : end);
-    const sent = await send(sending).catch(() => false);
-    if (!sent) queue = [...sending, ...queue];
-    sending = [];
-    store();
+    const waiting = analyticsQueue.events.slice(0, BATCH);
+    if (!enabled || sending || waiting.length === 0) return;
+    sending = true;
+    const end = waiting.findIndex(({ user }) => user !== waiting[0]?.user);
+    const batch = end < 0 ? waiting : waiting.slice(0, end);
+    if (await send(batch).catch(() => false)) analyticsQueue.remove(batch);
+    sending = false;
   },
 };
