@@ -1,9 +1,18 @@
 import tailwindcss from '@tailwindcss/vite';
-import { defineConfig } from 'vite';
+import { defineConfig, type Plugin } from 'vite';
 import app from './package.json' with { type: 'json' };
 
+/** The launch cover has its own: in the head, the app's would hold up the first frame. */
+const stylesBelowCover: Plugin = {
+  name: 'styles-below-cover',
+  transformIndexHtml: {
+    order: 'post',
+    handler: (html) => html.replace(/( *<link rel="stylesheet".*\n)([\s\S]*?)( *<div id="app">)/, '$2$1$3'),
+  },
+};
+
 export default defineConfig({
-  plugins: [tailwindcss()],
+  plugins: [tailwindcss(), stylesBelowCover],
   define: { __APP_VERSION__: JSON.stringify(app.version) },
   // Also while it is written the app suits the oldest engine.
   css: { transformer: 'lightningcss' },

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { CandidateJobsTab, startFeed } from '../jobs/pages.ts';
 import { isEmployerUser, isLoggedIn } from '../net/LoginUserNotifier.ts';
-import { goToLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
+import { goToLocation, useRoute, useSetUp } from '../pages/index.ts';
 import { ThemedStatusBar } from '../ui/ThemedStatusBar.tsx';
 import { FailedPage } from './FailedPage.tsx';
 import { LaunchPicture } from './LaunchOverlay.tsx';
@@ -16,14 +16,12 @@ async function preloadEmployerHome() {
   await Promise.all([EmployerMainShell.preload(), EmployerTalentTab.preload()]);
 }
 
-/** The code of the likely first page comes while the service is still being asked. */
-async function preloadFirstPage() {
+const preloadCandidateHome = () => Promise.all([CandidateMainShell.preload(), CandidateJobsTab.preload()]);
+
+/** The home's code comes while the session is still being opened, and the service asked. */
+export async function preloadHome(): Promise<void> {
   // Whatever fails here is loaded, and can be tried again, when its page opens.
-  try {
-    if (!isLoggedIn()) await LocationPage.preload();
-    else if (isEmployerUser()) await preloadEmployerHome();
-    else await Promise.all([CandidateMainShell.preload(), CandidateJobsTab.preload()]);
-  } catch {}
+  await (isEmployerUser() ? preloadEmployerHome() : preloadCandidateHome()).catch(() => {});
 }
 
 /** Works out where the person belongs; also run again after signing in or out and after a change of role. */
@@ -34,7 +32,8 @@ export function SplashPage() {
   const goToStartRoute = async () => {
     setFailed(false);
     try {
-      void preloadFirstPage();
+      if (isLoggedIn()) void preloadHome();
+      else void LocationPage.preload().catch(() => {});
       const target = await decideStartRoute();
       if (target === '/doctor') void startFeed().catch(() => {});
       if (target === '/company') void startTalents().catch(() => {});
@@ -45,7 +44,7 @@ export function SplashPage() {
       LaunchOverlayController.hide();
     }
   };
-  useAfterFirstFrame(goToStartRoute);
+  useSetUp(() => void goToStartRoute());
 
   if (!failed) {
     return (

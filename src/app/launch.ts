@@ -1,6 +1,4 @@
-import { callHost, MissingHandlerError, pause, within } from '../platform/host.ts';
-import launchLogo from './assets/launch_logo_white.svg';
-import launchText from './assets/launch_text_white.svg';
+import { callHost, MissingHandlerError, pause } from '../platform/host.ts';
 
 const CALL_LIMIT = 120;
 const HIGHEST_INSET = 60;
@@ -53,19 +51,8 @@ export async function measureLaunchInset(readPadding = bottomPadding, pixelRatio
   );
 }
 
-/** So that the cover's first frame needs no decoding pause. */
-async function precacheLaunchImage(name: string, source: string): Promise<void> {
-  const image = new Image();
-  image.src = source;
-  await within(500, image.decode());
-  console.log(`[launch] warm ${name} px=${image.naturalWidth}x${image.naturalHeight} scale=${devicePixelRatio}`);
-}
-
-/** Never fails, and takes 1.4 s at the most. */
-export async function loadLaunchAssets(): Promise<void> {
-  await Promise.allSettled([
-    precacheLaunchImage('launch_logo_white.svg', launchLogo),
-    precacheLaunchImage('launch_text_white.svg', launchText),
-    measureLaunchInset(),
-  ]);
+/** The cover stands already, where the safe area has it; what the host tells moves its logo to the exact place. */
+export async function placeLaunchLogo(): Promise<void> {
+  await measureLaunchInset();
+  document.documentElement.style.setProperty('--launch-inset', `${launchPlace.bottomInset}px`);
 }

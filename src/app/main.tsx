@@ -8,11 +8,12 @@ import { AppChannel } from '../platform/AppChannel.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { standInHost } from '../platform/standIns.ts';
 import { loadLaterIcons } from '../ui/Icon.tsx';
-import { loadLaunchAssets } from './launch.ts';
+import { placeLaunchLogo } from './launch.ts';
 import { followFirstPage, launchOver } from './navigationReady.ts';
 import { LocationPage } from './pages.ts';
 import { RootApp } from './RootApp.tsx';
 import { appRouter, loginRedirect } from './routes.tsx';
+import { preloadHome } from './SplashPage.tsx';
 
 /** Opens the page of the address; without one that leads anywhere the start decision says which. */
 function openFirstPage() {
@@ -29,7 +30,10 @@ function openFirstPage() {
 
 async function main() {
   standInHost();
-  await Promise.allSettled([AppStorage.init(), loadLaunchAssets(), AppChannel.loadNameAtStart()]);
+  void placeLaunchLogo();
+  const opened = Promise.allSettled([AppStorage.init(), AppChannel.loadNameAtStart()]);
+  if (AppStorage.getInt('userType')) void preloadHome();
+  await opened;
   AnalyticsTracker.start();
   openFirstPage();
   render(<RootApp />, document.getElementById('app') as HTMLElement);

@@ -2,8 +2,9 @@ import { navigator } from '../pages/index.ts';
 import { pause } from '../platform/host.ts';
 import { LaunchOverlayController } from './LaunchOverlayController.ts';
 
-/** From the splash page on; a cover that only flashes up looks like a fault. */
+/** A cover that only flashes up looks like a fault. */
 const SHORTEST_COVER = 800;
+const coverDrawn = () => performance.getEntriesByName('first-paint')[0]?.startTime ?? 0;
 /** The first page is laid out under the cover before that begins to fade. */
 const LAYOUT_TIME = 140;
 const SETTLED = 300;
@@ -27,7 +28,7 @@ export function followFirstPage(): void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const cancel = navigator.watch(() => {
     if (/^\/(splash)?(\?|$)/.test(navigator.location)) {
-      coverEnds ||= performance.now() + SHORTEST_COVER;
+      coverEnds = coverDrawn() + SHORTEST_COVER;
       return;
     }
     const covered = Math.max(LAYOUT_TIME, coverEnds - performance.now());

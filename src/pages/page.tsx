@@ -5,7 +5,7 @@ import { useContext, useEffect, useRef, useState } from 'preact/hooks';
 export const PageFailedView = createContext<ComponentType<{ onRetry(): void }>>(() => null);
 
 /** `preload` fetches the code before the page opens. */
-type LoadedPage<P> = ComponentType<P> & { preload(): Promise<void> };
+export type LoadedPage<P extends object = object> = ComponentType<P> & { preload(): Promise<void> };
 
 /**
  * A screen that is loaded when it is first opened: `pages.ts` of each room lists them, so that nobody carries a

@@ -23,18 +23,24 @@ const writes = new Map<string, number>();
 
 async function open(engineStore: () => Store, makeSealer: () => Promise<Sealer | null>): Promise<void> {
   const from = engineStore();
-  const seal = await makeSealer();
+  const unreadable = (key: string, error: unknown) =>
+    console.log(`[storage] "${key}" can't be read: ${(error as Error).name}`);
+  const sealed: [string, string][] = [];
   for (let i = 0; i < from.length; i++) {
     const name = from.key(i);
     if (!name?.startsWith(PREFIX)) continue;
     const key = name.slice(PREFIX.length);
     try {
       const value = JSON.parse(from.getItem(name) ?? '') as Value;
-      values.set(key, SECRETS.has(key) && isSealed(value) ? await (seal as Sealer).open(value) : value);
+      if (SECRETS.has(key) && isSealed(value)) sealed.push([key, value]);
+      else values.set(key, value);
     } catch (error) {
-      console.log(`[storage] "${key}" can't be read: ${(error as Error).name}`);
+      unreadable(key, error);
     }
   }
+  const seal = await makeSealer();
+  const unseal = async ([key, value]: [string, string]) => values.set(key, await (seal as Sealer).open(value));
+  await Promise.all(sealed.map((secret) => unseal(secret).catch((error) => unreadable(secret[0], error))));
   store = from;
   sealer = seal;
   for (const key of SECRETS) {
@@ -78,8 +84,8 @@ function get<T extends Value>(key: string, fallback: T): T {
 }
 
 /**
- * The phone's settings and session. Opened once at the start; reads are immediate, and until it is open they give
- * their defaults and writes are dropped. The session's secrets are sealed before they are stored.
+ * The phone's settings and session. Opened once at the start; reads are immediate. Settings are there as soon as that
+ * has begun, the session's secrets, which are stored sealed, once it has ended; until then writes are dropped.
  */
 export const AppStorage = {
   init(engineStore: () => Store = () => localStorage, makeSealer = deviceSealer): Promise<void> {

@@ -1,11 +1,12 @@
-import type { ComponentType } from 'preact';
 import { useState } from 'preact/hooks';
+import { type LoadedPage, useSetUp } from '../../pages/index.ts';
 import { EventBus } from '../../state/index.ts';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
+import { launchOver } from '../navigationReady.ts';
 import { AnimatedTabBar, type MainTabBarEntry } from './AnimatedTabBar.tsx';
 
 export interface MainTabItem extends MainTabBarEntry {
-  page: ComponentType;
+  page: LoadedPage;
 }
 
 /** Which tab a shell shows. Every tap is told, also one on the tab that is already there. */
@@ -27,21 +28,25 @@ interface Props extends ReturnType<typeof useMainTabs> {
 }
 
 /** The tabs of a role's home above their bar; each keeps its page once it was shown. */
-export const MainTabs = ({ tabs, badges, index, replay, onTabTapped }: Props) => (
-  <div class="h-full flex flex-col bg-surface">
-    <div class="flex-1 min-h-0">
-      <KeepAliveTabs index={index} count={tabs.length} swipe={false}>
-        {(i) => {
-          const Tab = tabs[i]?.page;
-          return Tab && <Tab />;
-        }}
-      </KeepAliveTabs>
+export function MainTabs({ tabs, badges, index, replay, onTabTapped }: Props) {
+  // Their code comes while the first one is read.
+  useSetUp(() => void launchOver.then(() => Promise.allSettled(tabs.map(({ page }) => page.preload()))));
+  return (
+    <div class="h-full flex flex-col bg-surface">
+      <div class="flex-1 min-h-0">
+        <KeepAliveTabs index={index} count={tabs.length} swipe={false}>
+          {(i) => {
+            const Tab = tabs[i]?.page;
+            return Tab && <Tab />;
+          }}
+        </KeepAliveTabs>
+      </div>
+      <AnimatedTabBar
+        entries={tabs.map((tab, i) => ({ ...tab, badge: badges[i] }))}
+        index={index}
+        replay={replay}
+        onTap={onTabTapped}
+      />
     </div>
-    <AnimatedTabBar
-      entries={tabs.map((tab, i) => ({ ...tab, badge: badges[i] }))}
-      index={index}
-      replay={replay}
-      onTap={onTabTapped}
-    />
-  </div>
-);
+  );
+}
