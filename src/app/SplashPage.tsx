@@ -2,6 +2,7 @@ import { useState } from 'preact/hooks';
 import { CandidateJobsTab, startFeed } from '../jobs/pages.ts';
 import { isEmployerUser, isLoggedIn } from '../net/LoginUserNotifier.ts';
 import { goToLocation, useRoute, useSetUp } from '../pages/index.ts';
+import { pause } from '../platform/host.ts';
 import { ThemedStatusBar } from '../ui/ThemedStatusBar.tsx';
 import { FailedPage } from './FailedPage.tsx';
 import { LaunchPicture } from './LaunchOverlay.tsx';
@@ -35,8 +36,10 @@ export function SplashPage() {
       if (isLoggedIn()) void preloadHome();
       else void LocationPage.preload().catch(() => {});
       const target = await decideStartRoute();
-      if (target === '/doctor') void startFeed().catch(() => {});
-      if (target === '/company') void startTalents().catch(() => {});
+      const start = target === '/doctor' ? startFeed : target === '/company' ? startTalents : undefined;
+      await start?.().catch(() => {});
+      // Its requests leave before the home is drawn, which keeps a slow phone busy.
+      await pause(0);
       if (route.isOpen()) goToLocation(target);
     } catch (error) {
       console.log(`[launch] no start route: ${error}`);

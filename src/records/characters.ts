@@ -1,7 +1,9 @@
 /** Characters as people count them: an emoji or a letter with its accent is one, and is never cut in half. */
-const segmenter = new Intl.Segmenter('zh', { granularity: 'grapheme' });
+export const charactersOf = (text: string): string[] => Array.from(segmenter().segment(text), ({ segment }) => segment);
 
-export const charactersOf = (text: string): string[] => Array.from(segmenter.segment(text), ({ segment }) => segment);
+/** Made when it is first needed: that takes a phone a fifth of a second. */
+const segmenter = () => (made ??= new Intl.Segmenter('zh', { granularity: 'grapheme' }));
+let made: Intl.Segmenter | undefined;
 
 /** Text of the common scripts holds one character for each unit, which spares the slow count. */
 const isPlain = (text: string) => !/[^\n\x20-\x7e\u3000-\u3029\u4e00-\u9fff\uff00-\uffef]/.test(text);
