@@ -11,6 +11,7 @@ import { launchBrowser } from './launchBrowser.ts';
 const FIRST_SCREEN = '#app > *';
 const JOB_CARD = '[data-job-card]';
 const SAMPLE_CARD = '[data-sample-job]';
+const JOB = [JOB_CARD, '[data-location^="/job/detail"]'] as const;
 const RUNS = 5;
 /** What is tapped, and what the person then waits for. */
 const CHATS = ['nav :text("消息")', '[data-conversation]'] as const;
@@ -21,8 +22,10 @@ const gallery = await startServer({ port: 0, distDir: await buildApp('gallery') 
 const browser = await launchBrowser();
 try {
   await print('first-screen script, compressed', measureFirstScript, 'KB', 60);
+  await print('opening to first paint', () => medianOf(RUNS, measureFirstPaint), 'ms', 300);
   await print('opening to first screen', () => medianOf(RUNS, () => measureOpening(FIRST_SCREEN)), 'ms');
-  await print('opening to first jobs', () => medianOf(RUNS, () => measureOpening(JOB_CARD)), 'ms', 1800);
+  await print('opening to first jobs', () => medianOf(RUNS, () => measureOpening(JOB_CARD)), 'ms', 1450);
+  await print('tap on a job to its page', () => medianOf(RUNS, () => measureTaps(JOB)), 'ms', 100);
   await print('longest frame while 10,000 entries scroll', measureLongestFrame, 'ms', 32);
   await print('first tap on the messages to the chats', () => medianOf(RUNS, () => measureTaps(CHATS)), 'ms', 200);
   await print('tap on a chat to what was said', () => medianOf(RUNS, () => measureTaps(CHATS, CHAT)), 'ms', 200);
@@ -47,6 +50,16 @@ async function measureFirstScript(): Promise<number> {
   const total = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0);
   await page.context().close();
   return total / 1000;
+}
+
+/** The launch cover with its picture. */
+async function measureFirstPaint(): Promise<number> {
+  const page = await newSlowPhone();
+  await page.goto(server.url, { waitUntil: 'commit' });
+  const found = await page.waitForFunction(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime);
+  const time = Number(await found.jsonValue());
+  await page.context().close();
+  return time;
 }
 
 async function measureOpening(wanted: string): Promise<number> {

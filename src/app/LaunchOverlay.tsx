@@ -1,5 +1,5 @@
 import { useEffect } from 'preact/hooks';
-import { useSetUp, useWatch } from '../pages/index.ts';
+import { useAfterFirstFrame, useSetUp, useWatch } from '../pages/index.ts';
 import { LaunchOverlayController } from './LaunchOverlayController.ts';
 import { launchPlace } from './launch.ts';
 
@@ -18,8 +18,11 @@ export function LaunchOverlay() {
   const visible = useWatch(LaunchOverlayController.visible);
   useSetUp(() => {
     cover = document.querySelector('[data-launch-cover]');
-    console.log(`[launch] firstFrame frozen=${launchPlace.bottomInset} live=${launchPlace.bottomPadding()}`);
   });
+  // Reading the padding has the whole page laid out: after a frame that has been done.
+  useAfterFirstFrame(() =>
+    console.log(`[launch] firstFrame frozen=${launchPlace.bottomInset} live=${launchPlace.bottomPadding()}`),
+  );
   // By the clock: a phone too busy to draw the cover before it goes skips the fade, and tells of no end.
   useEffect(() => {
     if (visible || !cover) return;
