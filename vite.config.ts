@@ -11,8 +11,15 @@ const stylesBelowCover: Plugin = {
   },
 };
 
+/** All styles are there from the start, and scripts lie on the phone: a page's code has nothing to wait for. */
+const plainImports: Plugin = {
+  name: 'plain-imports',
+  enforce: 'pre',
+  load: { filter: { id: /vite\/preload-helper/ }, handler: () => 'export const __vitePreload = (load) => load();' },
+};
+
 export default defineConfig({
-  plugins: [tailwindcss(), stylesBelowCover],
+  plugins: [tailwindcss(), stylesBelowCover, plainImports],
   define: { __APP_VERSION__: JSON.stringify(app.version) },
   // Also while it is written the app suits the oldest engine.
   css: { transformer: 'lightningcss' },
@@ -20,12 +27,7 @@ export default defineConfig({
     target: 'chrome106',
     // A page with styles of its own would wait for them before its script is even asked for.
     cssCodeSplit: false,
-    modulePreload: {
-      // Every engine since then does it by itself.
-      polyfill: false,
-      // Scripts lie on the phone: a list at the start of what each page will need gains nothing. Styles must be known.
-      resolveDependencies: (_, files) => files.filter((file) => file.endsWith('.css')),
-    },
+    modulePreload: false,
     // Libraries mark files with "use client", which means nothing here.
     rolldownOptions: {
       checks: { moduleLevelDirective: false },
