@@ -1,4 +1,4 @@
-import { useEffect } from 'preact/hooks';
+import { useLayoutEffect } from 'preact/hooks';
 import { useAfterFirstFrame, useSetUp, useWatch } from '../pages/index.ts';
 import { LaunchOverlayController } from './LaunchOverlayController.ts';
 import { launchPlace } from './launch.ts';
@@ -24,7 +24,7 @@ export function LaunchOverlay() {
     console.log(`[launch] firstFrame frozen=${launchPlace.bottomInset} live=${launchPlace.bottomPadding()}`),
   );
   // By the clock: a phone too busy to draw the cover before it goes skips the fade, and tells of no end.
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (visible || !cover) return;
     cover.dataset.launchCover = 'leaving';
     setTimeout(() => cover?.remove(), FADE);

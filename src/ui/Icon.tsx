@@ -14,6 +14,7 @@ const glyph =
   (drawing: string) =>
   ({ size, color = 'currentColor', strokeWidth, ...look }: GlyphProps) => (
     <svg
+      aria-hidden="true"
       viewBox="0 0 24 24"
       width={size}
       height={size}
@@ -32,7 +33,7 @@ const glyph =
  * Those of the first screens. All others come in a file of their own, with the library that draws them, so that nobody
  * waits for them at the start.
  */
-const firstIcons = {
+export const firstIcons = {
   back: glyph('M15 18l-6-6 6-6'),
   close: glyph('M18 6 6 18M6 6l12 12'),
   clear: glyph('M2 12a10 10 0 1 0 20 0a10 10 0 1 0-20 0M15 9l-6 6M9 9l6 6'),
@@ -87,7 +88,8 @@ export function Icon({ name, size = 20, strokeWidth = 1.75, label, class: classe
     size,
     strokeWidth,
     class: `shrink-0 ${classes}`,
-    ...(label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true }),
+    'aria-hidden': !label || undefined,
+    ...(label && { role: 'img', 'aria-label': label }),
     ...rest,
   };
   const Glyph = icons[name];
