@@ -13,7 +13,7 @@ import { followFirstPage, launchOver } from './navigationReady.ts';
 import { LocationPage } from './pages.ts';
 import { RootApp } from './RootApp.tsx';
 import { appRouter, loginRedirect } from './routes.tsx';
-import { preloadHome } from './SplashPage.tsx';
+import { preloadFirstPage } from './SplashPage.tsx';
 
 /** Opens the page of the address; without one that leads anywhere the start decision says which. */
 function openFirstPage() {
@@ -32,7 +32,7 @@ async function main() {
   standInHost();
   void placeLaunchLogo();
   const opened = Promise.allSettled([AppStorage.init(), AppChannel.loadNameAtStart()]);
-  if (AppStorage.getInt('userType')) void preloadHome();
+  void preloadFirstPage(AppStorage.getInt('userType') > 0);
   await opened;
   AnalyticsTracker.start();
   openFirstPage();
