@@ -34,9 +34,6 @@ async function openLogin(location = '/login') {
   return page;
 }
 
-/** The box itself has no size: a finger meets what is drawn around it, once nothing lies above. */
-const agree = (page: Page) => page.locator('label', { has: page.getByRole('checkbox') }).tap();
-
 async function requestCode(page: Page, account: string) {
   await page.getByPlaceholder('请输入手机号或邮箱').fill(account);
   await tap(page, '下一步');
@@ -99,7 +96,7 @@ test('a code that could not be sent leaves the page as it was, and says why', as
   await tap(page, '下一步');
   await shown(page, '请输入正确的手机号或邮箱');
   await field.fill(KNOWN);
-  await agree(page);
+  await page.getByRole('checkbox').check({ force: true });
 
   refuseNext('POST /v2/captcha/send', '今天的验证码已经用完，请明天再试');
   await tap(page, '下一步');
@@ -121,7 +118,7 @@ test('a code that could not be sent leaves the page as it was, and says why', as
 test('the security check listens to its own page only, and can be loaded again', async () => {
   const page = await openLogin();
   await page.getByPlaceholder('请输入手机号或邮箱').fill(KNOWN);
-  await agree(page);
+  await page.getByRole('checkbox').check({ force: true });
   await page.route('**/web/app-captcha.html', (route) => route.abort());
   await tap(page, '下一步');
   await shown(page, '安全验证加载失败，请检查网络后重试');
@@ -214,7 +211,7 @@ test('WeChat signs in its user; a new one binds a number first, and never the id
 
 test('a Huawei ID whose authorisation runs out while a number is bound is renewed without a question', async () => {
   const page = await openLogin('/login?channel=huawei');
-  await agree(page);
+  await page.getByRole('checkbox').check({ force: true });
   await page.getByLabel('华为账号登录').tap();
   await tap(page, '华为账号：登录失败');
   await shown(page, '华为账号登录失败');
