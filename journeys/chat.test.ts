@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
-import { type Page, standStill } from '../scripts/browser.ts';
+import type { Page } from '../scripts/browser.ts';
 import { drawnPicture } from '../server/kit/pictures.ts';
 import { onTop, useApp } from './app.ts';
+import { putFinger } from './finger.ts';
 
 const app = useApp();
 
@@ -22,12 +23,9 @@ async function say(page: Page, text: string) {
 
 /** A finger that stays where it is. */
 async function hold(page: Page, text: string) {
-  await standStill(page);
-  const { x, y } = (await onTop(page).getByText(text).boundingBox())!;
-  const touch = await page.context().newCDPSession(page);
-  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 10, y: y + 10 }] });
+  const finger = await putFinger(page, onTop(page).getByText(text));
   await page.getByRole('menu').waitFor();
-  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await finger.lift();
 }
 
 test('a recruiter and a nurse talk: a message arrives, is read, taken back; an invitation is accepted', async () => {

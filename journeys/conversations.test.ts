@@ -3,6 +3,7 @@ import type { Page } from '../scripts/browser.ts';
 import { postMessage } from '../server/chats/data.ts';
 import { candidateImUid, employerImUid } from '../src/im/records.ts';
 import { useApp } from './app.ts';
+import { draw } from './finger.ts';
 
 const app = useApp();
 
@@ -16,17 +17,6 @@ const placeOf = (page: Page) =>
     return { row: middle?.textContent, top: middle?.getBoundingClientRect().top, offset: frame?.scrollTop ?? 0 };
   });
 
-async function drag(page: Page, from: [number, number], to: [number, number]): Promise<void> {
-  const devtools = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', part = 0) => {
-    const [x, y] = [0, 1].map((axis) => from[axis]! + (to[axis]! - from[axis]!) * part) as [number, number];
-    return devtools.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x, y }] });
-  };
-  await touch('touchStart');
-  for (let part = 0.1; part <= 1; part += 0.1) await touch('touchMove', part);
-  await touch('touchEnd');
-}
-
 test('a recruiter mutes one chat, deletes another, and reads on while messages come in', async () => {
   const page = await app.open('/company', 'employer');
   await page.getByText('消息', { exact: true }).tap();
@@ -34,19 +24,19 @@ test('a recruiter mutes one chat, deletes another, and reads on while messages c
   const badge = page.getByRole('navigation').getByRole('button', { name: '消息' });
   await expect.poll(() => badge.textContent()).toBe('消息6');
 
-  await drag(page, [300, 160], [150, 160]);
+  await draw(page, [300, 160], -150, 0);
   await page.getByRole('button', { name: '免打扰' }).nth(1).tap();
   await expect.poll(() => badge.textContent()).toBe('消息5');
   await row(page, '陈思雨').getByLabel('有新消息').waitFor();
 
-  await drag(page, [300, 232], [150, 232]);
+  await draw(page, [300, 232], -150, 0);
   await row(page, '李海燕').first().getByRole('button', { name: '删除' }).tap();
   await page.getByText("确定删除与'李海燕'的聊天记录？").waitFor();
   await page.getByRole('alertdialog').getByRole('button', { name: '删除' }).tap();
   await expect.poll(() => badge.textContent()).toBe('消息4');
 
-  await drag(page, [200, 700], [200, 200]);
-  await drag(page, [200, 700], [200, 200]);
+  await draw(page, [200, 700], 0, -500);
+  await draw(page, [200, 700], 0, -500);
   let place = await placeOf(page);
   const settled = async () => {
     const last = place.offset;

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import { type Page, standStill } from '../scripts/browser.ts';
+import type { Page } from '../scripts/browser.ts';
 import { onTop, useApp } from './app.ts';
+import { draw } from './finger.ts';
 
 const app = useApp();
 const FEED = 'GET /v3/jobs';
@@ -59,30 +60,18 @@ test('a feed that fails says why, and goes on when it is asked again; so does on
 test('a finger draws the next position in, and the title bar makes room while the list goes down', async () => {
   const page = await app.open('/doctor');
   await cards(page).first().waitFor();
-  const devtools = await page.context().newCDPSession(page);
-  const draw = async (from: [number, number], to: [number, number]) => {
-    await standStill(page);
-    const touch = (type: 'touchStart' | 'touchMove', part: number) =>
-      devtools.send('Input.dispatchTouchEvent', {
-        type,
-        touchPoints: [{ x: from[0] + (to[0] - from[0]) * part, y: from[1] + (to[1] - from[1]) * part }],
-      });
-    await touch('touchStart', 0);
-    for (let step = 1; step <= 6; step++) await touch('touchMove', step / 6);
-    await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-  };
   const isSelected = (name: string) => onTop(page).getByRole('tab', { name, selected: true }).waitFor();
   const title = onTop(page).locator('header').first();
   const isTitleInert = () => title.evaluate((header) => (header as HTMLElement).inert);
 
-  await draw([320, 600], [60, 605]);
+  await draw(page, [320, 600], -260, 5);
   await isSelected('门诊护士');
-  await draw([60, 600], [320, 605]);
+  await draw(page, [60, 600], 260, 5);
   await isSelected('护师/护士');
 
-  await draw([200, 700], [200, 150]);
+  await draw(page, [200, 700], 0, -550);
   await expect.poll(isTitleInert).toBe(true);
-  await draw([200, 400], [200, 460]);
+  await draw(page, [200, 400], 0, 60);
   await expect.poll(isTitleInert).toBe(false);
 });
 

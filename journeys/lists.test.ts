@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Page, settle } from '../scripts/browser.ts';
 import { useApp } from './app.ts';
+import { putFinger } from './finger.ts';
 
 const app = useApp();
 const FEED = 'GET /v3/jobs';
@@ -44,14 +45,10 @@ test('a list goes on by itself, waits for a tap after a failure, and says when i
 test('a list can be pulled down, also by a row in it that scrolls sideways', async () => {
   const page = await openFeed();
   const before = asked();
-  const devtools = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 200, y }] });
-  const { y } = (await words(page, '宁波').boundingBox())!;
-  await touch('touchStart', y);
-  for (let way = 0; way <= 300; way += 30) await touch('touchMove', y + way);
+  const finger = await putFinger(page, words(page, '宁波'));
+  await finger.move(0, 300);
   await words(page, '松开刷新').waitFor();
-  await touch('touchEnd');
+  await finger.lift();
   await words(page, '加载成功').waitFor();
   expect(asked()).toBe(before + 1);
 });

@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type Browser, openPage, type Page } from '../scripts/browser.ts';
 import { launchBrowser } from '../scripts/launchBrowser.ts';
 import { serveDev } from '../scripts/serve.ts';
+import { putFinger } from './finger.ts';
 
 let app: Awaited<ReturnType<typeof serveDev>>;
 let browser: Browser;
@@ -17,30 +18,23 @@ afterAll(async () => {
 const wheel = (page: Page, name: string) => page.getByRole('dialog').getByRole('spinbutton', { name, exact: true });
 
 /** Draws a wheel with one finger that rests before it lets go. */
-async function draw(page: Page, name: string, rows: number) {
-  const box = await wheel(page, name).boundingBox();
-  if (!box) throw new Error(`${name} is not in sight`);
-  const devtools = await page.context().newCDPSession(page);
-  const x = box.x + box.width / 2;
-  const middle = box.y + box.height / 2;
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x, y }] });
-  await touch('touchStart', middle);
+async function turn(page: Page, name: string, rows: number) {
+  const finger = await putFinger(page, wheel(page, name));
   // The first pixels only tell that the finger means to scroll.
-  for (let step = 1; step <= 10; step++) await touch('touchMove', middle - Math.sign(rows) * 15 - rows * 4 * step);
+  await finger.move(0, -Math.sign(rows) * 15 - rows * 40);
   await page.waitForTimeout(100);
-  await touch('touchMove', middle - Math.sign(rows) * 15 - rows * 40);
-  await touch('touchEnd');
+  await finger.move(0, 0);
+  await finger.lift();
 }
 
 test('a turned wheel sets the ones beside it, and what is in sight is what the form gets', async () => {
   const page = await openPage(browser, `${app.url}/gallery?pickers`, { role: 'candidate' });
   const field = page.getByRole('button', { name: '工作地点' });
   await field.tap();
-  await draw(page, '省份', 1);
+  await turn(page, '省份', 1);
   await expect.poll(() => wheel(page, '省份').getAttribute('aria-valuetext')).toBe('广西');
   expect(await wheel(page, '区县').getAttribute('aria-valuetext')).toBe('兴宁区');
-  await draw(page, '城市', 2);
+  await turn(page, '城市', 2);
   await expect.poll(() => wheel(page, '城市').getAttribute('aria-valuetext')).toBe('桂林市');
   await page.getByText('确定').tap();
   await expect.poll(() => field.innerText()).toContain('广西 桂林市 秀峰区 450000 450300 450302');

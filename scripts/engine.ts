@@ -25,8 +25,9 @@ function fetchEngine(): void {
   if (createHash('sha256').update(packed).digest('hex') !== SHA256) stop(`${PACKAGE} is not what it was.`);
   writeFileSync(`${ENGINE}-106`, brotliDecompressSync(packed), { mode: 0o755 });
   rmSync(`${FOLDER}/node_modules`, { recursive: true });
-  // Written last, so that what is found the next time is whole.
-  writeFileSync(ENGINE, '#!/bin/sh\nexec "$0-106" --no-sandbox --disable-gpu "$@"\n', { mode: 0o755 });
+  // Written last, so that what is found the next time is whole. As root it refuses even to tell its version without the flag.
+  const asRoot = '[ "$(id -u)" = 0 ] && set -- --no-sandbox "$@"';
+  writeFileSync(ENGINE, `#!/bin/sh\n${asRoot}\nexec "$0-106" --disable-gpu "$@"\n`, { mode: 0o755 });
 }
 
 // Today's browser has brought the libraries that the old one needs too.
