@@ -77,7 +77,8 @@ function Entries<T>({ items, entryHeight, children }: Pick<ListProps<T>, 'items'
     if (isEmpty) begin();
   }, [isEmpty]);
   return (
-    <div ref={start}>
+    // Virtua lets no touch through to the entries for a moment after each scrolling: a tap would be lost.
+    <div ref={start} class="*:[pointer-events:inherit]!">
       <Virtualizer data={items} scrollRef={scroller} startMargin={above} itemSize={entryHeight}>
         {(item, index) => {
           const view = children(item, index);
