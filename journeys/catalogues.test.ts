@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type Browser, openPage } from '../scripts/browser.ts';
 import { launchBrowser } from '../scripts/launchBrowser.ts';
 import { serveDev } from '../scripts/serve.ts';
+import { onTop } from './app.ts';
 
 let app: Awaited<ReturnType<typeof serveDev>>;
 let browser: Browser;
@@ -36,7 +37,7 @@ test('two cities and three positions, picked with a thumb', async () => {
   await button('神经内科').tap();
   await button('移除 神经内科').waitFor();
   expect(await topOf('神经内科')).toBe(before);
-  await page.getByLabel('搜索职位').fill('理疗');
+  await onTop(page).getByLabel('搜索职位').fill('理疗');
   await page.getByRole('listitem').filter({ hasText: '康复理疗师' }).tap();
   await page.getByText('已选（5/5）').waitFor();
   await button('血液内科').tap();

@@ -17,7 +17,7 @@ async function openChat(role: 'candidate' | 'employer', peer: string): Promise<P
 }
 
 async function say(page: Page, text: string) {
-  await page.getByLabel('输入消息').fill(text);
+  await onTop(page).getByLabel('输入消息').fill(text);
   await button(page, '发送').tap();
 }
 
@@ -85,7 +85,7 @@ test('a chat without a job asks for one, and keeps what was written', async () =
     .locator(`img[src*="${encodeURIComponent(avatar)}"]`)
     .first()
     .waitFor();
-  const field = page.getByLabel('输入消息');
+  const field = onTop(page).getByLabel('输入消息');
   const height = async () => (await field.boundingBox())?.height;
   const line = await height();
   await field.fill('好的，谢谢\n周二见');

@@ -20,7 +20,7 @@ test('what a recruiter tells of the hospital is what candidates read', async () 
   await tap(page, '单位信息');
   await tap(page, /^基本信息/);
   await tap(page, /^单位简称/);
-  await page.getByLabel('单位简称').fill('仁和总院');
+  await onTop(page).getByLabel('单位简称').fill('仁和总院');
   await tap(page, '保存');
   await onTop(page).getByText('仁和总院').waitFor();
 
@@ -38,7 +38,7 @@ test('what a recruiter tells of the hospital is what candidates read', async () 
 
   await tap(page, /^福利待遇/);
   await tap(page, '+自定义');
-  await page.getByLabel('福利名称').fill('子女入托');
+  await onTop(page).getByLabel('福利名称').fill('子女入托');
   await tap(page, '保存');
   await tap(page, '保存');
   await onTop(page).getByText('已添加6项').waitFor();

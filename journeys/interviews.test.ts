@@ -28,7 +28,7 @@ test('a recruiter invites from the chat to another address; the nurse finds the 
   // The last day that can be chosen.
   await recruiter.locator('button[aria-label*="月"]:enabled').last().tap();
   await button(recruiter, '确定').tap();
-  await recruiter.getByLabel('备注事项').fill('请带护士执业证原件');
+  await onTop(recruiter).getByLabel('备注事项').fill('请带护士执业证原件');
   await send.tap();
   await recruiter.getByText('您向对方发送了一个面试邀请').waitFor();
 

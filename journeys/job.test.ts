@@ -43,14 +43,14 @@ test('what employers look at first is asked for, then the attachment; closing a 
   const page = await openWith('/job/detail', 5001);
   await button(page, '投递简历').tap();
   const next = button(page, '下一步');
-  await page.getByLabel('个人优势').fill('六年重症监护');
+  await onTop(page).getByLabel('个人优势').fill('六年重症监护');
   expect(await next.isDisabled()).toBe(true);
-  await page.getByLabel('个人优势').fill('六年重症监护经验，熟悉呼吸机与血液净化护理');
+  await onTop(page).getByLabel('个人优势').fill('六年重症监护经验，熟悉呼吸机与血液净化护理');
   await next.tap();
   await page.getByText('选择附件简历').waitFor();
   await button(page, '关闭').last().tap();
   await button(page, '投递简历').tap();
-  await page.getByLabel('个人优势').fill('六年重症监护经验，熟悉呼吸机与血液净化护理');
+  await onTop(page).getByLabel('个人优势').fill('六年重症监护经验，熟悉呼吸机与血液净化护理');
   await next.tap();
   await page.getByText('护士长简历.pdf').tap();
   await button(page, '选好了').tap();

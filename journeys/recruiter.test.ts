@@ -9,8 +9,8 @@ const tap = (page: Page, name: string | RegExp) => onTop(page).getByRole('button
 test('a new recruiter proves who they are, creates the hospital, and has it certified', async () => {
   const page = await app.open('/', 'new-employer');
   await page.getByText('点击发起实名核验').tap();
-  await page.getByLabel('真实姓名').fill('欧阳静');
-  await page.getByLabel('身份证号').fill('330106199203040026');
+  await onTop(page).getByLabel('真实姓名').fill('欧阳静');
+  await onTop(page).getByLabel('身份证号').fill('330106199203040026');
   await tap(page, '我已阅读并同意');
   // A page that would take the app's place stays in its frame.
   const certify_url = '<button onclick="top.location=\'/taken\'">离开</button>';
@@ -30,11 +30,11 @@ test('a new recruiter proves who they are, creates the hospital, and has it cert
   await tap(page, '添加头像');
   await tap(page, '使用默认头像');
   await tap(page, '默认头像2');
-  await page.getByLabel('我的职务').last().fill('护理部主任');
+  await onTop(page).getByLabel('我的职务').last().fill('护理部主任');
   await tap(page, /^我的单位/);
-  await page.getByLabel('单位全称').fill('岚城安和康复医院');
+  await onTop(page).getByLabel('单位全称').fill('岚城安和康复医院');
   await tap(page, '创建单位');
-  await page.getByLabel('单位简称').fill('安和康复');
+  await onTop(page).getByLabel('单位简称').fill('安和康复');
   await tap(page, /^单位类型/);
   await tap(page, '民营医院');
   await tap(page, '保存');

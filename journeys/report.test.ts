@@ -14,7 +14,7 @@ test('five pictures, one of which failed: it goes up with a tap, and the report 
   await page.getByText('职位虚假', { exact: true }).tap();
   await page.getByText('薪资不符').tap();
   await tap('确定');
-  await page.getByLabel('补充说明').fill('面试时说好的 8K，入职后只肯给 5K');
+  await onTop(page).getByLabel('补充说明').fill('面试时说好的 8K，入职后只肯给 5K');
 
   app.server.service.answerNext('PUT /upload/*', { drop: true });
   const [picker] = await Promise.all([page.waitForEvent('filechooser'), tap('添加图片')]);

@@ -18,7 +18,7 @@ const shown = (page: Page, text: string) =>
   page.getByText(text, { exact: true }).and(page.locator(':visible')).waitFor();
 const tap = (page: Page, text: string) =>
   page.getByText(text, { exact: true }).and(page.locator(':visible')).last().tap();
-const codeField = (page: Page) => page.getByLabel('验证码', { exact: true });
+const codeField = (page: Page) => onTop(page).getByLabel('验证码', { exact: true });
 
 async function enterCode(page: Page, account: string) {
   await codeField(page).waitFor();
@@ -109,7 +109,7 @@ test('a code that could not be sent leaves the page as it was, and says why', as
   app.errors.length = 0;
 
   await tap(page, '下一步');
-  await page.getByLabel('返回').and(page.locator(':visible')).last().tap();
+  await onTop(page).getByLabel('返回').and(page.locator(':visible')).last().tap();
   await page.waitForTimeout(400);
   expect(sent('/v2/captcha/send')).toHaveLength(2);
   expect(await field.inputValue()).toBe(KNOWN);
@@ -181,10 +181,10 @@ test("the carrier's offer signs in the number of the phone's card", async () => 
 test('WeChat signs in its user; a new one binds a number first, and never the ids of an earlier try', async () => {
   const page = await openLogin();
   const askWechat = async (answer: string) => {
-    await page.getByLabel('微信登录').tap();
+    await onTop(page).getByLabel('微信登录').tap();
     await tap(page, answer);
   };
-  await page.getByLabel('微信登录').tap();
+  await onTop(page).getByLabel('微信登录').tap();
   await tap(page, '同意');
   await tap(page, '取消');
   await askWechat('微信：新用户');
@@ -212,10 +212,10 @@ test('WeChat signs in its user; a new one binds a number first, and never the id
 test('a Huawei ID whose authorisation runs out while a number is bound is renewed without a question', async () => {
   const page = await openLogin('/login?channel=huawei');
   await page.getByRole('checkbox').check({ force: true });
-  await page.getByLabel('华为账号登录').tap();
+  await onTop(page).getByLabel('华为账号登录').tap();
   await tap(page, '华为账号：登录失败');
   await shown(page, '华为账号登录失败');
-  await page.getByLabel('华为账号登录').tap();
+  await onTop(page).getByLabel('华为账号登录').tap();
   await tap(page, '华为账号：新用户');
   await page.getByPlaceholder('请输入手机号码').fill('19900000002');
   await tap(page, '同意协议并绑定');
