@@ -11,7 +11,7 @@ const { url } = await serveDev(Number(process.env.PORT || 8080)).catch((failure:
 console.log(`\n  岚岫通  ${url}\n`);
 
 const hasDisplay = process.platform !== 'linux' || process.env.DISPLAY || process.env.WAYLAND_DISPLAY;
-const browser = hasDisplay && !process.env.CI && findBrowser();
+const browser = hasDisplay && !process.env.CI && findBrowser({ withWindows: true });
 if (browser) {
   // A profile of its own: in a window that a running browser opens, the size would be ignored.
   const profile = join(tmpdir(), 'lanxiutong-browser');

@@ -29,6 +29,8 @@ function readPackages(lockFile) {
   return JSON.parse(readFileSync(lockFile, 'utf8')).packages;
 }
 
+/** The same engine without windows: the journeys take half the time in it. */
+const SHELL = 'chromium-headless-shell';
 const browserNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 const browserPlaces = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
@@ -37,19 +39,18 @@ const browserPlaces = [
 ];
 
 /** @returns {string | undefined} the path of a Chromium or Chrome: the setting CHROMIUM, else the first one found */
-export function findBrowser() {
+export function findBrowser({ withWindows = false } = {}) {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const folders = (process.env.PATH ?? '').split(delimiter);
-  return [...browserNames.flatMap((name) => folders.map((folder) => join(folder, name))), ...browserPlaces].find(
-    existsSync,
-  );
+  const names = withWindows ? browserNames : [SHELL, ...browserNames];
+  return [...names.flatMap((name) => folders.map((folder) => join(folder, name))), ...browserPlaces].find(existsSync);
 }
 
 /** Finds a browser, or installs Debian's where that is possible; stops with a line that says what to do otherwise. */
 export function requireBrowser() {
   const canInstall = process.getuid?.() === 0 && succeeds('apt-get', '--version');
   const missing = [];
-  if (!findBrowser()) missing.push('chromium');
+  if (!findBrowser()) missing.push(SHELL);
   if (canInstall && !hasChineseFont()) missing.push('fonts-noto-cjk');
   if (canInstall && missing.length > 0) {
     console.log(`Installing ${missing.join(' and ')}…`);
