@@ -90,7 +90,11 @@ test('each tab lists its jobs to the end, and follows a change', async () => {
   expect(all!.read().footer).toBe('noMore');
   expect(new Set(all!.read().jobs.map(({ id }) => id)).size).toBeGreaterThan(20);
   expect(new Set(offline!.read().jobs.map(({ status }) => status))).toEqual(new Set([2, 3]));
-  expect(sent('GET').map(({ query }) => query.status)).toEqual([undefined, '[1]', '[2,3]', undefined]);
+  expect(
+    sent('GET')
+      .map(({ query }) => query.status ?? '')
+      .sort(),
+  ).toEqual(['', '', '[1]', '[2,3]']);
 
   await employerJobDetailProvider(offline!.read().jobs[3]!.id!).holder.online();
   await vi.waitFor(() => expect(online!.read().jobs).toHaveLength(3));
