@@ -1,8 +1,10 @@
 import type { Locator } from 'playwright-core';
 import { type Page, standStill } from '../scripts/browser.ts';
 
+type Place = Locator | [x: number, y: number];
+
 /** Puts a finger down, in the middle of what is there or at a point, as soon as touches count. */
-export async function putFinger(page: Page, where: Locator | [x: number, y: number]) {
+export async function putFinger(page: Page, where: Place) {
   await standStill(page);
   let [x, y] = Array.isArray(where) ? where : await middleOf(where);
   const devtools = await page.context().newCDPSession(page);
@@ -18,14 +20,16 @@ export async function putFinger(page: Page, where: Locator | [x: number, y: numb
         await touch('touchMove');
       }
     },
-    /** Without a rest before it, what the finger has moved glides on. */
     lift: () => touch('touchEnd'),
   };
 }
 
-export async function draw(page: Page, from: [x: number, y: number], right: number, down: number): Promise<void> {
+/** The finger rests before it lets go, so that nothing glides on. */
+export async function draw(page: Page, from: Place, right: number, down: number): Promise<void> {
   const finger = await putFinger(page, from);
   await finger.move(right, down);
+  await page.waitForTimeout(100);
+  await finger.move(0, 0);
   await finger.lift();
 }
 

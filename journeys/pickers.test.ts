@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type Browser, openPage, type Page } from '../scripts/browser.ts';
 import { launchBrowser } from '../scripts/launchBrowser.ts';
 import { serveDev } from '../scripts/serve.ts';
-import { putFinger } from './finger.ts';
+import { draw } from './finger.ts';
 
 let app: Awaited<ReturnType<typeof serveDev>>;
 let browser: Browser;
@@ -17,15 +17,9 @@ afterAll(async () => {
 
 const wheel = (page: Page, name: string) => page.getByRole('dialog').getByRole('spinbutton', { name, exact: true });
 
-/** Draws a wheel with one finger that rests before it lets go. */
-async function turn(page: Page, name: string, rows: number) {
-  const finger = await putFinger(page, wheel(page, name));
-  // The first pixels only tell that the finger means to scroll.
-  await finger.move(0, -Math.sign(rows) * 15 - rows * 40);
-  await page.waitForTimeout(100);
-  await finger.move(0, 0);
-  await finger.lift();
-}
+/** The first pixels only tell that the finger means to scroll. */
+const turn = (page: Page, name: string, rows: number) =>
+  draw(page, wheel(page, name), 0, -Math.sign(rows) * 15 - rows * 40);
 
 test('a turned wheel sets the ones beside it, and what is in sight is what the form gets', async () => {
   const page = await openPage(browser, `${app.url}/gallery?pickers`, { role: 'candidate' });

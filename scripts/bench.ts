@@ -2,7 +2,9 @@
 import { gzipSync } from 'node:zlib';
 import type { CDPSession } from 'playwright-core';
 import { postMessage } from '../server/chats/data.ts';
+import { reply, withoutSignature } from '../server/http/endpoints.ts';
 import { startServer } from '../server/http/main.ts';
+import { createService } from '../server/http/service.ts';
 import { candidateImUid, employerImUid } from '../src/records/imAccounts.ts';
 import { newPhone, type Page } from './browser.ts';
 import { buildApp } from './build.ts';
@@ -13,13 +15,22 @@ const JOB_CARD = '[data-job-card]';
 const SAMPLE_CARD = '[data-sample-job]';
 const JOB = [JOB_CARD, '[data-location^="/job/detail"]'] as const;
 const RUNS = 5;
+/** `npm run bench -- chat` takes only the figures whose names hold the word. */
+const only = process.argv[2] ?? '';
 /** What is tapped, and what the person then waits for. */
 const CHATS = ['nav :text("消息")', '[data-conversation]'] as const;
 const CHAT = ['[data-conversation] button', '[role="log"] li'] as const;
 
-const server = await startServer({ port: 0, distDir: await buildApp() });
-const gallery = await startServer({ port: 0, distDir: await buildApp('gallery') });
 const browser = await launchBrowser();
+// People's pictures are photos: the local service's drawings would cost ten times as much to show.
+const photo = await takePhoto();
+const service = createService({
+  extra: {
+    'GET /cdn/drawn/:name': withoutSignature(() => reply(photo, { headers: { 'content-type': 'image/jpeg' } })),
+  },
+});
+const server = await startServer({ port: 0, distDir: await buildApp(), service });
+const gallery = await startServer({ port: 0, distDir: await buildApp('gallery') });
 try {
   await print('first-screen script, compressed', measureFirstScript, 'KB', 60);
   await print('opening to first paint', () => medianOf(RUNS, measureFirstPaint), 'ms', 300);
@@ -35,6 +46,14 @@ try {
   await browser.close();
   await server.close();
   await gallery.close();
+}
+
+async function takePhoto(): Promise<Buffer> {
+  const page = await browser.newPage({ viewport: { width: 200, height: 200 } });
+  await page.setContent('<body style="background: linear-gradient(#cde, #863)">');
+  const picture = await page.screenshot({ type: 'jpeg' });
+  await page.close();
+  return picture;
 }
 
 /** All scripts that were asked for before the first screen stood without its cover. */
@@ -210,6 +229,7 @@ async function medianOf(runs: number, measure: () => Promise<number>): Promise<n
 
 /** A figure that can't be taken doesn't keep the others from being printed. */
 async function print(what: string, measure: () => Promise<number>, unit: 'ms' | 'KB', goal?: number) {
+  if (!what.includes(only)) return;
   try {
     const figure = `${what}: ${(await measure()).toFixed(unit === 'ms' ? 0 : 1)} ${unit}`;
     console.log(goal ? `${figure} (goal: under ${goal} ${unit})` : figure);

@@ -45,24 +45,32 @@ export function AppTabBar({
     style.transform = `translateX(${between(from.offsetLeft, to.offsetLeft)}px)`;
   };
 
+  /** Brings the selected tab to the middle of the row. */
+  const centre = (behavior: ScrollBehavior) => {
+    const row = bar.current;
+    const tab = row?.querySelector<HTMLElement>('[aria-selected=true]');
+    if (row && tab) row.scrollTo({ left: tab.offsetLeft + tab.offsetWidth / 2 - row.clientWidth / 2, behavior });
+  };
+
   const drawn = useRef<number | null>(null);
   useLayoutEffect(() => {
-    const row = bar.current;
-    const tab = row?.querySelectorAll<HTMLElement>('[role=tab]')[index];
-    if (!row || !tab) return;
     const isFirst = drawn.current === null;
     drawn.current = index;
-    moveTo(index, !isFirst);
-    row.scrollTo({
-      left: tab.offsetLeft + tab.offsetWidth / 2 - row.clientWidth / 2,
-      behavior: isFirst ? 'instant' : 'smooth',
-    });
-  }, [index, tabs.length]);
+    if (isFirst) return;
+    moveTo(index, true);
+    centre('smooth');
+  }, [index]);
 
   useLayoutEffect(() => {
     if (follow) follow.current = (place) => moveTo(place, Number.isInteger(place));
-    // Another text size, or a font that arrives late, moves the tabs.
-    const resized = new ResizeObserver(() => moveTo(drawn.current ?? 0, false));
+    let isNew = true;
+    // Tells the first place too, once the page has been laid out: measured earlier, all of it would be laid out twice.
+    // Later, another text size or a font that arrives late moves the tabs.
+    const resized = new ResizeObserver(() => {
+      moveTo(drawn.current ?? 0, false);
+      if (isNew) centre('instant');
+      isNew = false;
+    });
     for (const label of bar.current?.querySelectorAll('[data-label]') ?? []) resized.observe(label);
     return () => resized.disconnect();
   }, [follow, tabs.length]);

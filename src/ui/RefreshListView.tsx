@@ -66,7 +66,7 @@ export function RefreshListView<T>(props: ListProps<T>) {
   );
 }
 
-function Entries<T>({ items, entryHeight, children }: Pick<ListProps<T>, 'items' | 'entryHeight' | 'children'>) {
+function Entries<T>({ items, entryHeight = 100, children }: Pick<ListProps<T>, 'items' | 'entryHeight' | 'children'>) {
   const scroller = useContext(ScrollerContext)!;
   const start = useRef<HTMLDivElement>(null);
   const above = useHeightAbove(start, scroller);
@@ -79,7 +79,14 @@ function Entries<T>({ items, entryHeight, children }: Pick<ListProps<T>, 'items'
   return (
     // Virtua lets no touch through to the entries for a moment after each scrolling: a tap would be lost.
     <div ref={start} class="*:[pointer-events:inherit]!">
-      <Virtualizer data={items} scrollRef={scroller} startMargin={above} itemSize={entryHeight}>
+      <Virtualizer
+        data={items}
+        scrollRef={scroller}
+        startMargin={above}
+        itemSize={entryHeight}
+        // Drawn at once, before the list has measured itself.
+        ssrCount={Math.ceil(innerHeight / entryHeight)}
+      >
         {(item, index) => {
           const view = children(item, index);
           return <Entry key={view.key ?? index} view={view} />;
@@ -122,10 +129,17 @@ function useHeightAbove(element: RefObject<HTMLElement | null>, scroller: RefObj
         top += at.offsetTop;
       setHeight(top);
     };
-    const observer = new ResizeObserver(measure);
+    let asked = 0;
+    // The list grows with each entry that it measures: asked at once, the page would be laid out twice in that frame.
+    const observer = new ResizeObserver(() => {
+      cancelAnimationFrame(asked);
+      asked = requestAnimationFrame(measure);
+    });
     for (let at: Element | null = element.current; at && at !== frame; at = at.parentElement) observer.observe(at);
-    measure();
-    return () => observer.disconnect();
+    return () => {
+      observer.disconnect();
+      cancelAnimationFrame(asked);
+    };
   }, []);
   return height;
 }

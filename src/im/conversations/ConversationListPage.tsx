@@ -78,6 +78,7 @@ export function ConversationListPage() {
 
   return (
     <RefreshListView
+      entryHeight={72}
       items={conversations}
       controller={controller}
       footer={footer}
