@@ -24,13 +24,14 @@ const CHAT = ['[data-conversation] button', '[role="log"] li'] as const;
 const browser = await launchBrowser();
 // People's pictures are photos: the local service's drawings would cost ten times as much to show.
 const photo = await takePhoto();
-const service = createService({
-  extra: {
-    'GET /cdn/drawn/:name': withoutSignature(() => reply(photo, { headers: { 'content-type': 'image/jpeg' } })),
-  },
-});
-const server = await startServer({ port: 0, distDir: await buildApp(), service });
-const gallery = await startServer({ port: 0, distDir: await buildApp('gallery') });
+const withPhotos = () =>
+  createService({
+    extra: {
+      'GET /cdn/drawn/:name': withoutSignature(() => reply(photo, { headers: { 'content-type': 'image/jpeg' } })),
+    },
+  });
+const server = await startServer({ port: 0, distDir: await buildApp(), service: withPhotos() });
+const gallery = await startServer({ port: 0, distDir: await buildApp('gallery'), service: withPhotos() });
 try {
   await print('first-screen script, compressed', measureFirstScript, 'KB', 60);
   await print('opening to first paint', () => medianOf(RUNS, measureFirstPaint), 'ms', 300);
