@@ -23,17 +23,20 @@ interface Props {
 
 const DRAWS_IN_WITHIN = 160;
 
-function useDrawnIn(view: RefObject<HTMLElement | null>): void {
+function useDrawnIn(view: RefObject<HTMLElement | null>, way = (_scroller: HTMLElement) => DRAWS_IN_WITHIN): void {
   const scroller = useContext(ScrollerContext)!;
   useScrolling(scroller, view, (offset) =>
-    view.current?.style.setProperty('--drawn-in', `${Math.min(offset / DRAWS_IN_WITHIN, 1)}`),
+    view.current?.style.setProperty('--drawn-in', `${Math.min(offset / way(scroller.current!), 1)}`),
   );
 }
 
 /** Who one is: large at first, then a bar that stays at the top. */
 export function MineHeaderBar({ index, isKnown }: Props) {
   const bar = useRef<HTMLDivElement>(null);
-  useDrawnIn(bar);
+  // On a tall screen the page ends sooner, and the bar must not rest half drawn in.
+  useDrawnIn(bar, ({ scrollHeight, clientHeight }) =>
+    Math.min(DRAWS_IN_WITHIN, Math.max(scrollHeight - clientHeight, 1)),
+  );
   const login = useWatch(loginUserProvider, ({ user }) => user);
   const isLoading = useWatch(userIndexProvider, ({ status }) => isWaiting(status));
   const [avatar, name] = isKnown ? [index?.resume?.avatar, nameText(index)] : [login?.avatar, login?.username];
