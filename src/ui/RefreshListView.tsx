@@ -2,14 +2,8 @@ import { Component, type ComponentChildren, type RefObject, type VNode } from 'p
 import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { Virtualizer } from 'virtua';
 import type { ListFooter } from '../net/PagedList.ts';
-import { RefreshController } from './RefreshController.ts';
-import {
-  BeginningContext,
-  RefreshScrollView,
-  ScrollerContext,
-  useScrolling,
-  useSignals,
-} from './RefreshScrollView.tsx';
+import type { RefreshController } from './RefreshController.ts';
+import { BeginningContext, RefreshScrollView, ScrollerContext, useScrolling } from './RefreshScrollView.tsx';
 import { ActivitySpinner } from './Spinner.tsx';
 
 export interface ListProps<T> {
@@ -20,7 +14,7 @@ export interface ListProps<T> {
   onRefresh?: () => unknown;
   /** Called before the end comes into sight, and by a tap on a failed footer. */
   onLoadMore?: () => unknown;
-  /** The footer of the list's state; without one the controller's own holds. */
+  /** How far the list is with that. */
   footer?: ListFooter;
   /** What stands at the end of a list that has ended. */
   endText?: string;
@@ -29,7 +23,6 @@ export interface ListProps<T> {
   header?: ComponentChildren;
   /** Stands in the place of the entries when there are none; the list can still be pulled. */
   empty?: ComponentChildren;
-  onScroll?: (offset: number, towardsEnd: boolean) => void;
   /** About how high an entry is, so that the first drawing makes no more of them than fit. */
   entryHeight?: number;
   class?: string;
@@ -37,14 +30,11 @@ export interface ListProps<T> {
 
 /** Every list that can grow: only what is in sight is drawn, it can be pulled down, and it goes on at its end. */
 export function RefreshListView<T>(props: ListProps<T>) {
-  const { items, onLoadMore, header, empty, onRefresh, onScroll } = props;
-  const [own] = useState(() => new RefreshController());
-  const controller = props.controller ?? own;
+  const { items, onLoadMore, header, empty } = props;
   return (
     <RefreshScrollView
-      onRefresh={onRefresh}
-      controller={controller}
-      onScroll={onScroll}
+      onRefresh={props.onRefresh}
+      controller={props.controller}
       // The engine would hold on to what stands here now, and push the entries that come up and away.
       class={`${items.length === 0 ? '[overflow-anchor:none]' : ''} ${props.class ?? ''}`}
     >
@@ -54,13 +44,7 @@ export function RefreshListView<T>(props: ListProps<T>) {
         {props.children}
       </Entries>
       {onLoadMore && items.length > 0 && (
-        <Footer
-          controller={controller}
-          state={props.footer}
-          endText={props.endText}
-          count={items.length}
-          onLoadMore={onLoadMore}
-        />
+        <Footer state={props.footer} endText={props.endText} count={items.length} onLoadMore={onLoadMore} />
       )}
     </RefreshScrollView>
   );
@@ -155,38 +139,19 @@ const texts: Record<ListFooter, string> = {
 const AHEAD = 600;
 
 interface FooterProps {
-  controller: RefreshController;
   state?: ListFooter;
   endText?: string;
   count: number;
   onLoadMore(): unknown;
 }
 
-function Footer({ controller, state, endText = texts.noMore, count, onLoadMore }: FooterProps) {
-  const signals = useSignals(controller);
-  const shown = state ?? signals.footer;
+function Footer({ state = 'idle', endText = texts.noMore, count, onLoadMore }: FooterProps) {
   const element = useRef<HTMLDivElement>(null);
   const scroller = useContext(ScrollerContext)!;
-  const running = useRef(false);
-
-  const loadMore = async () => {
-    if (running.current) return;
-    running.current = true;
-    controller.footer = 'loading';
-    try {
-      await onLoadMore();
-      if (controller.footer === 'loading') controller.footer = 'idle';
-    } catch (failure) {
-      console.error('a list did not go on', failure);
-      controller.footer = 'failed';
-    } finally {
-      running.current = false;
-    }
-  };
   const loadMoreNearEnd = () => {
     const frame = scroller.current;
-    if (shown !== 'idle' || !frame || !element.current?.offsetParent) return;
-    if (frame.scrollHeight - frame.scrollTop - frame.clientHeight < AHEAD) void loadMore();
+    if (state !== 'idle' || !frame || !element.current?.offsetParent) return;
+    if (frame.scrollHeight - frame.scrollTop - frame.clientHeight < AHEAD) onLoadMore();
   };
   useScrolling(scroller, element, loadMoreNearEnd);
   // A first page may be shorter than the screen: then there is nothing to scroll.
@@ -194,15 +159,15 @@ function Footer({ controller, state, endText = texts.noMore, count, onLoadMore }
 
   return (
     <div ref={element} role="status" class="h-60 flex items-center justify-center gap-10 text-13 text-secondary">
-      {shown === 'loading' && <ActivitySpinner size={16} />}
-      {shown === 'failed' ? (
-        <button type="button" class="h-full w-full" onClick={loadMore}>
+      {state === 'loading' && <ActivitySpinner size={16} />}
+      {state === 'failed' ? (
+        <button type="button" class="h-full w-full" onClick={() => void onLoadMore()}>
           {texts.failed}
         </button>
-      ) : shown === 'noMore' ? (
+      ) : state === 'noMore' ? (
         endText
       ) : (
-        texts[shown]
+        texts[state]
       )}
     </div>
   );

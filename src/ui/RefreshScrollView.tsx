@@ -61,19 +61,15 @@ export function RefreshScrollView({ onRefresh, controller, onScroll, class: clas
 
 /** Draws itself anew while the finger moves, and nothing of the content below it. */
 function PullHeader({ controller }: { controller: RefreshController }) {
-  const { header } = useSignals(controller);
+  const [, redraw] = useState({});
+  useLayoutEffect(() => controller.watch(() => redraw({})), [controller]);
+  const { header } = controller;
   return (
     <div class="absolute inset-x-0 -top-60 h-60 pt-6 pr-30 flex items-center justify-center text-13 text-secondary">
       {header !== 'idle' && <LoadingPulse width={65} />}
       <span role="status">{texts[header]}</span>
     </div>
   );
-}
-
-export function useSignals(controller: RefreshController): RefreshController {
-  const [, redraw] = useState({});
-  useLayoutEffect(() => controller.watch(() => redraw({})), [controller]);
-  return controller;
 }
 
 /** Tells of every movement while the content is in sight: a hidden tab may share its scroller with the shown one. */
