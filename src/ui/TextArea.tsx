@@ -8,12 +8,11 @@ interface Props extends TypedText<HTMLTextAreaElement> {
   hint?: string;
   /** Lines at the least; the field grows with its text. Without it the field fills its place and scrolls. */
   rows?: number;
-  showCount?: boolean;
   class?: string;
 }
 
 /** The one field for several lines, with how much of its limit is used. */
-export function TextArea({ label, hint, rows, showCount = true, class: classes = '', ...typed }: Props) {
+export function TextArea({ label, hint, rows, class: classes = '', ...typed }: Props) {
   const text = useTypedText(typed);
   useFieldSizing(text.ref, text.value, rows !== undefined);
   const count = characterCount(text.value);
@@ -30,7 +29,7 @@ export function TextArea({ label, hint, rows, showCount = true, class: classes =
         aria-label={label}
         placeholder={hint}
       />
-      {showCount && maxLength !== undefined && (
+      {maxLength !== undefined && (
         <p
           class={`shrink-0 pt-4 text-right text-12 tabular-nums ${count >= maxLength ? 'text-accent' : 'text-tertiary'}`}
         >

@@ -29,7 +29,6 @@ export interface TextFieldProps extends TypedText<HTMLInputElement> {
   /** The action key; without it the keyboard goes. */
   onEnter?: () => unknown;
   onFocus?: () => void;
-  onBlur?: () => void;
   clearable?: boolean;
   leading?: ComponentChildren;
   trailing?: ComponentChildren;
@@ -63,7 +62,6 @@ export function TextField(props: TextFieldProps) {
           autoComplete={props.autoComplete ?? 'off'}
           disabled={disabled}
           onFocus={props.onFocus}
-          onBlur={props.onBlur}
           onKeyDown={(event) => {
             if (event.key !== 'Enter' || event.isComposing) return;
             if (props.onEnter) props.onEnter();
@@ -99,18 +97,15 @@ const ClearButton = ({ field }: { field: RefObject<HTMLInputElement | null> }) =
   </button>
 );
 
-interface SearchFieldProps extends Omit<TextFieldProps, 'look' | 'type' | 'onEnter' | 'leading'> {
-  onSearch?: () => unknown;
-}
+type SearchFieldProps = Omit<TextFieldProps, 'look' | 'type' | 'leading'>;
 
-export const SearchField = ({ onSearch, class: classes = 'grow min-w-0', ...props }: SearchFieldProps) => (
+export const SearchField = ({ class: classes = 'grow min-w-0', ...props }: SearchFieldProps) => (
   <TextField
     enterKeyHint="search"
     {...props}
     class={classes}
     look="search"
     type="search"
-    onEnter={onSearch}
     leading={<Icon name="search" size={16} class="text-tertiary" />}
   />
 );

@@ -69,50 +69,6 @@ export const GaugeArc = ({ colour, ...props }: DialProps & { colour: string }) =
   <DialView {...props} start={(3 * Math.PI) / 4} sweep={(3 * Math.PI) / 2} colours={[`${colour}73`, colour]} />
 );
 
-/** The arrow of a menu towards what it belongs to. */
-export const MenuArrow = ({
-  pointsDown,
-  width = 12,
-  height = 6,
-}: {
-  pointsDown: boolean;
-  width?: number;
-  height?: number;
-}) => (
-  <svg
-    aria-hidden="true"
-    class="fill-primary"
-    width={width}
-    height={height}
-    viewBox="0 0 2 1"
-    preserveAspectRatio="none"
-  >
-    <path d={pointsDown ? 'M0 0H2L1 1Z' : 'M0 1H2L1 0Z'} />
-  </svg>
-);
-
-/** Points from a message to its sender. */
-export const BubbleTail = ({
-  isMine,
-  width = 6,
-  height = 10,
-}: {
-  isMine: boolean;
-  width?: number;
-  height?: number;
-}) => (
-  <svg
-    aria-hidden="true"
-    class={isMine ? 'fill-brand' : 'fill-surface'}
-    width={width}
-    height={height}
-    viewBox="0 0 2 2"
-    preserveAspectRatio="none"
-  >
-    <path d={isMine ? 'M0 0L2 1L0 2Z' : 'M2 0L0 1L2 2Z'} />
-  </svg>
-);
-
 export const TriangleChart = ({ width = 200, height = 160 }: { width?: number; height?: number }) => (
   <svg aria-hidden="true" width={width} height={height} viewBox="0 0 200 160" preserveAspectRatio="none" fill="none">
     <path

@@ -5,7 +5,7 @@ import { CollapsibleSection } from '../../ui/CollapsibleSection.tsx';
 import { firstIcons, Icon, type IconName } from '../../ui/Icon.tsx';
 import { KeepAliveTabs } from '../../ui/KeepAliveTabs.tsx';
 import { laterIcons } from '../../ui/laterIcons.ts';
-import { BubbleTail, GaugeArc, MenuArrow, ScoreRing, TriangleChart } from '../../ui/painters.tsx';
+import { GaugeArc, ScoreRing, TriangleChart } from '../../ui/painters.tsx';
 import { drawPosterSummary, drawPosterTagRow, drawPosterText } from '../../ui/poster.ts';
 import { ScanWindowOverlay } from '../../ui/ScanWindowOverlay.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
@@ -76,12 +76,6 @@ export function PieceSection() {
           <GaugeArc size={60} value={1.4} colour="#ff7e3a" label="100" />
         </div>
         <TriangleChart width={150} height={120} />
-        <div class="p-10 flex gap-10 bg-second">
-          <MenuArrow pointsDown />
-          <MenuArrow pointsDown={false} />
-          <BubbleTail isMine={false} />
-          <BubbleTail isMine />
-        </div>
         <div class="relative w-160 h-100 bg-brand-300">
           <ScanWindowOverlay window={{ left: 50, top: 20, width: 60, height: 60 }} />
         </div>
