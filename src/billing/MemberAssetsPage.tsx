@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useRef, useState } from 'preact/hooks';
-import { pushLocation, useShownAgain } from '../pages/index.ts';
+import { pushLocation } from '../pages/index.ts';
 import { AppTabBar, type FollowTabs } from '../ui/AppTabBar.tsx';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { Page } from '../ui/Page.tsx';
@@ -37,7 +37,7 @@ const lists = [
     </PagedListView>
   ),
   () => (
-    <PagedListView provider={myUsageProvider} empty="暂无使用记录">
+    <PagedListView provider={myUsageProvider} followsPagesAbove empty="暂无使用记录">
       {(usage, index) => <MemberUsageRow key={index} usage={usage} />}
     </PagedListView>
   ),
@@ -47,11 +47,6 @@ const lists = [
 export function MemberAssetsPage() {
   const [tab, show] = useState(0);
   const follow = useRef<FollowTabs>(null);
-  // The pages above sell more of it.
-  useShownAgain(() => {
-    void myAssetsProvider.holder.pages.refresh();
-    for (const records of [myCreditsProvider, myUsageProvider]) records.invalidate();
-  });
   return (
     <Page title="我的道具" background="subtle">
       <div class="h-full flex flex-col">
