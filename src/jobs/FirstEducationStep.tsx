@@ -102,10 +102,6 @@ function StudyYearsSheet({ school, close }: { school: ResumeEducation; close: (m
   return (
     <>
       <PickerSheetHeader onCancel={() => close()} onConfirm={confirm} />
-      <div class="flex text-center text-14 text-secondary">
-        <span class="flex-1">入学年份</span>
-        <span class="flex-1">毕业年份</span>
-      </div>
       <YearRangePicker
         startYear={start}
         endYear={end}

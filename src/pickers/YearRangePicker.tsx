@@ -21,6 +21,8 @@ interface Props {
   onChanged: (startYear: number, endYear: number, offsets: number[]) => void;
 }
 
+const [ENROLMENT, GRADUATION] = ['入学年份', '毕业年份'];
+
 const yearColumn = (label: string, years: number[], year: number, textOf: (year: number) => string): WheelColumn => ({
   label,
   count: years.length,
@@ -48,16 +50,22 @@ export function YearRangePicker({ startYear, endYear, educationLevel, onChanged 
       column === 0 ? withStartYear(years, startYears[row] ?? 0, level) : { ...years, endYear: endYears[row] ?? 0 },
     );
   return (
-    <Wheels
-      height={200}
-      rowHeight={40}
-      textSize={20}
-      class="px-8 gap-4 font-semibold whitespace-nowrap"
-      columns={[
-        yearColumn('入学年份', startYears, years.startYear, startYearText),
-        endYears.length > 0 ? yearColumn('毕业年份', endYears, years.endYear, endYearText) : null,
-      ]}
-      onTurn={turn}
-    />
+    <>
+      <div aria-hidden="true" class="flex text-center text-14 text-secondary">
+        <span class="flex-1">{ENROLMENT}</span>
+        <span class="flex-1">{GRADUATION}</span>
+      </div>
+      <Wheels
+        height={200}
+        rowHeight={40}
+        textSize={20}
+        class="px-8 gap-4 font-semibold whitespace-nowrap"
+        columns={[
+          yearColumn(ENROLMENT, startYears, years.startYear, startYearText),
+          endYears.length > 0 ? yearColumn(GRADUATION, endYears, years.endYear, endYearText) : null,
+        ]}
+        onTurn={turn}
+      />
+    </>
   );
 }

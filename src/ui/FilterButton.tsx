@@ -10,7 +10,7 @@ interface Props {
 export const FilterButton = ({ label, isActive, onClick }: Props) => (
   <button
     type="button"
-    class={`min-w-0 h-full flex items-center gap-2 active:opacity-60 ${isActive ? 'font-semibold text-link' : ''}`}
+    class={`min-w-0 h-full flex items-center justify-center gap-2 active:opacity-60 ${isActive ? 'font-semibold text-link' : ''}`}
     onClick={() => void onClick()}
   >
     <span class="truncate">{label}</span>

@@ -1,5 +1,6 @@
 import { type ComponentChildren, createContext, type RefObject } from 'preact';
-import { useContext, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { useContext, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { useShownAgain } from '../pages/index.ts';
 import { HeaderEndContext } from './NestedHeaderScrollView.tsx';
 import { BeginningContext, ScrollerContext, useScrolling } from './RefreshScrollView.tsx';
 import { useSidewaysDrag } from './useSidewaysDrag.ts';
@@ -20,6 +21,14 @@ interface Props {
 const TabShownContext = createContext(true);
 /** Whether the tab that this view stands in is the shown one, also among the tabs around it. */
 export const useTabShown = (): boolean => useContext(TabShownContext);
+
+/** Runs each time the tab comes into sight: by a tap, or when the page above it was closed. */
+export function useTabEntered(run: () => void): void {
+  const isShown = useTabShown();
+  const enter = () => isShown && run();
+  useEffect(() => void enter(), [isShown]);
+  useShownAgain(enter);
+}
 
 /** Pages side by side. Each is made when it is first shown, and keeps its state, its scrolling and its typed text. */
 export function KeepAliveTabs({ swipe = true, ...tabs }: Props) {

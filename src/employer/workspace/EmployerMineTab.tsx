@@ -1,15 +1,14 @@
-import { useEffect } from 'preact/hooks';
 import { ContactedCandidatesPage } from '../../im/pages.ts';
 import { EmployerInterviewManagementPage } from '../../interviews/pages.ts';
 import { errorText } from '../../net/index.ts';
-import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
+import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { LicenceFooter } from '../../settings/pages.ts';
 import { isWaiting, PageStatus } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import type { MyCompanyIndex } from '../../subjects/company/records.ts';
 import { ONLINE } from '../../subjects/jobs/jobStatus.ts';
 import { Icon } from '../../ui/Icon.tsx';
-import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
+import { useTabEntered } from '../../ui/KeepAliveTabs.tsx';
 import { Counter, FunctionTile } from '../../ui/mineTiles.tsx';
 import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
 import { ThemedStatusBar } from '../../ui/ThemedStatusBar.tsx';
@@ -22,14 +21,11 @@ import { RecruiterCard } from './RecruiterCard.tsx';
 export function EmployerMineTab() {
   const holder = useHolder(myCompanyIndexProvider);
   const { data: index, status, error } = useWatch(myCompanyIndexProvider);
-  const isShown = useTabShown();
 
   // The other tabs and the pages opened from here change the counters.
-  const reload = () => {
-    if (isShown && holder.state.status !== PageStatus.busyState) void holder.load();
-  };
-  useEffect(reload, [isShown]);
-  useShownAgain(reload);
+  useTabEntered(() => {
+    if (holder.state.status !== PageStatus.busyState) void holder.load();
+  });
   const refresh = async () => {
     await holder.load();
     return holder.state.status !== PageStatus.errorState;

@@ -19,11 +19,7 @@ export function RegisterEducationTimePage() {
   };
   return (
     <QuestionPage section="教育经历" question="你的就读时间段是" entrance="form" onNext={start && end ? next : null}>
-      <p class="text-14">{latest?.school}</p>
-      <div class="mt-20 flex text-center text-14 text-secondary">
-        <span class="flex-1">入学年份</span>
-        <span class="flex-1">毕业年份</span>
-      </div>
+      <p class="mb-20 text-14">{latest?.school}</p>
       <YearRangePicker
         startYear={start}
         endYear={end}

@@ -20,9 +20,7 @@ export function MemberTemplates() {
   return (
     <section class="py-12 rounded-12 bg-surface">
       <header class="pl-12 flex items-center gap-8">
-        <span class="px-6 py-1 rounded-4 bg-linear-to-r from-[#f9dda4] to-[#c9a962] text-10 font-bold text-[#6b4505]">
-          VIP
-        </span>
+        <span class="px-6 py-1 rounded-4 text-10 font-bold gilded">VIP</span>
         <h2 class="grow text-14 font-bold">会员专属模板</h2>
         <button
           type="button"

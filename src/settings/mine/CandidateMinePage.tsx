@@ -1,14 +1,13 @@
 import type { ComponentChildren } from 'preact';
-import { useEffect } from 'preact/hooks';
 import { MembershipBanner } from '../../billing/pages.ts';
 import { loginUserProvider } from '../../net/index.ts';
-import { useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
+import { useHolder, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import type { UserIndex } from '../../subjects/account/records.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { candidateVipStatusProvider } from '../../subjects/membership/candidateVipStatus.ts';
 import { Icon } from '../../ui/Icon.tsx';
-import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
+import { useTabEntered } from '../../ui/KeepAliveTabs.tsx';
 import { FunctionTile } from '../../ui/mineTiles.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
@@ -24,14 +23,11 @@ export function CandidateMinePage() {
   // Nothing is known of somebody who is signed in until the service has told it.
   const isLoggedIn = useWatch(loginUserProvider, ({ user }) => Boolean(user?.id));
   const isKnown = index !== null || !isLoggedIn;
-  const isShown = useTabShown();
 
   // The other tabs and the pages opened from here change the resume and the counters.
-  const reload = () => {
-    if (isShown && holder.state.status !== PageStatus.busyState) void holder.load();
-  };
-  useEffect(reload, [isShown]);
-  useShownAgain(reload);
+  useTabEntered(() => {
+    if (holder.state.status !== PageStatus.busyState) void holder.load();
+  });
 
   const refresh = async () => {
     candidateVipStatusProvider.invalidate();
