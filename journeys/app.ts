@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest';
 import { type Browser, LONGEST_WAIT, openPage, type Page, type Role } from '../scripts/browser.ts';
 import { launchBrowser } from '../scripts/launchBrowser.ts';
+import { serveDev } from '../scripts/serve.ts';
 import { startServer } from '../server/http/main.ts';
 
 /** What takes touches: the page, sheet or dialog on top. Others may still be on their way out, with the same words. */
@@ -48,4 +49,19 @@ export function useApp(options: Parameters<typeof launchBrowser>[0] = {}) {
     open: (location = '/', role: Role = 'candidate'): Promise<Page> =>
       openPage(browser, new URL(location, server.url).href, { role, onError: (text) => errors.push(text) }),
   };
+}
+
+/** Opens pages of the app as it is while it is written: only there are the gallery and the code's own files. */
+export function useAppInWriting() {
+  let browser: Browser;
+  let app: Awaited<ReturnType<typeof serveDev>>;
+  beforeAll(async () => {
+    [browser, app] = await Promise.all([launchBrowser(), serveDev(0, { live: false })]);
+  });
+  afterAll(async () => {
+    await browser?.close();
+    await app?.close();
+  });
+  return (location: string, screen: Parameters<typeof openPage>[2] = {}): Promise<Page> =>
+    openPage(browser, app.url + location, { role: 'candidate', ...screen });
 }

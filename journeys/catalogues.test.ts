@@ -1,22 +1,10 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type Browser, openPage } from '../scripts/browser.ts';
-import { launchBrowser } from '../scripts/launchBrowser.ts';
-import { serveDev } from '../scripts/serve.ts';
-import { onTop } from './app.ts';
+import { expect, test } from 'vitest';
+import { onTop, useAppInWriting } from './app.ts';
 
-let app: Awaited<ReturnType<typeof serveDev>>;
-let browser: Browser;
-
-beforeAll(async () => {
-  [app, browser] = await Promise.all([serveDev(0, { live: false }), launchBrowser()]);
-});
-afterAll(async () => {
-  await browser?.close();
-  await app?.close();
-});
+const open = useAppInWriting();
 
 test('two cities and three positions, picked with a thumb', async () => {
-  const page = await openPage(browser, `${app.url}/gallery?catalogues`, { role: 'candidate', width: 360, height: 640 });
+  const page = await open('/gallery?catalogues', { width: 360, height: 640 });
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   const row = (title: string) => page.getByRole('button', { name: title });
   const closed = (action: string) => button(action).waitFor({ state: 'detached' });

@@ -1,19 +1,9 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type Browser, openPage, type Page } from '../scripts/browser.ts';
-import { launchBrowser } from '../scripts/launchBrowser.ts';
-import { serveDev } from '../scripts/serve.ts';
+import { expect, test } from 'vitest';
+import type { Page } from '../scripts/browser.ts';
+import { useAppInWriting } from './app.ts';
 import { draw } from './finger.ts';
 
-let app: Awaited<ReturnType<typeof serveDev>>;
-let browser: Browser;
-
-beforeAll(async () => {
-  [app, browser] = await Promise.all([serveDev(0, { live: false }), launchBrowser()]);
-});
-afterAll(async () => {
-  await browser?.close();
-  await app?.close();
-});
+const open = useAppInWriting();
 
 const wheel = (page: Page, name: string) => page.getByRole('dialog').getByRole('spinbutton', { name, exact: true });
 
@@ -22,7 +12,7 @@ const turn = (page: Page, name: string, rows: number) =>
   draw(page, wheel(page, name), 0, -Math.sign(rows) * 15 - rows * 40);
 
 test('a turned wheel sets the ones beside it, and what is in sight is what the form gets', async () => {
-  const page = await openPage(browser, `${app.url}/gallery?pickers`, { role: 'candidate' });
+  const page = await open('/gallery?pickers');
   const field = page.getByRole('button', { name: '工作地点' });
   await field.tap();
   await turn(page, '省份', 1);

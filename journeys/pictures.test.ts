@@ -1,15 +1,12 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type Browser, openPage, type Page } from '../scripts/browser.ts';
-import { launchBrowser } from '../scripts/launchBrowser.ts';
-import { serveDev } from '../scripts/serve.ts';
+import { beforeAll, expect, test } from 'vitest';
+import type { Page } from '../scripts/browser.ts';
+import { useAppInWriting } from './app.ts';
 
-let app: Awaited<ReturnType<typeof serveDev>>;
-let browser: Browser;
+const open = useAppInWriting();
 let page: Page;
 
 beforeAll(async () => {
-  [app, browser] = await Promise.all([serveDev(0, { live: false }), launchBrowser()]);
-  page = await openPage(browser, `${app.url}/about`);
+  page = await open('/about');
   // As text, since the test runner rewrites the imports of its own files.
   await page.addScriptTag({
     type: 'module',
@@ -20,10 +17,6 @@ beforeAll(async () => {
   });
   await page.waitForFunction(() => 'tools' in globalThis);
   await page.evaluate(prepare);
-});
-afterAll(async () => {
-  await browser?.close();
-  await app?.close();
 });
 
 interface Tools {
@@ -111,7 +104,7 @@ test.each([
 });
 
 async function openGallery() {
-  const phone = await openPage(browser, `${app.url}/gallery?media`, { role: 'candidate' });
+  const phone = await open('/gallery?media');
   await phone.getByRole('button', { name: 'Camera', exact: true }).waitFor();
   const tap = (name: string) => phone.getByRole('button', { name, exact: true }).last().tap();
   return { phone, tap };
