@@ -22,8 +22,12 @@ export function createSocketRelay(service: Service) {
     }
 
     const away = new WebSocket(url);
-    away.once('error', () => refuse('502 Bad Gateway'));
-    away.once('open', () => accept((client) => join(client, away)));
+    const failed = () => refuse('502 Bad Gateway');
+    away.once('error', failed);
+    away.once('open', () => {
+      away.off('error', failed);
+      accept((client) => join(client, away));
+    });
   }
 
   return {
