@@ -6,7 +6,7 @@ import { JobApi } from '../subjects/jobs/JobApi.ts';
 import { JobListFilter } from './JobListFilter.ts';
 import { saveSearchKeyword } from './searchHistory.ts';
 
-export class JobSearchState extends record('JobSearchState', {
+class JobSearchState extends record('JobSearchState', {
   filter: JobListFilter,
   jobs: list(JobListItem).or([]),
   ...paging,

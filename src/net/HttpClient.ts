@@ -23,7 +23,7 @@ export interface HttpReply<T = unknown> {
   data: T;
 }
 
-export type FailureKind = 'badResponse' | 'timeout' | 'connection' | 'cancelled';
+type FailureKind = 'badResponse' | 'timeout' | 'connection' | 'cancelled';
 
 /** A request that brought no usable reply. Its text ends with the server's message, which many pages show. */
 export class HttpFailure extends Error {
@@ -48,7 +48,7 @@ export interface Interceptor {
   onFailure?(failure: unknown, request: HttpRequest): void;
 }
 
-export interface ClientOptions {
+interface ClientOptions {
   connectTimeout: number;
   receiveTimeout: number;
   interceptors?: Interceptor[];

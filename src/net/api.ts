@@ -30,7 +30,7 @@ export const ApiClientHolder = {
 /** The record class that reads a reply. */
 type ReplyRecord<T> = (abstract new (...args: never[]) => T) & { fromJson(json: unknown): unknown };
 
-export interface CallOptions extends Partial<Pick<HttpRequest, 'signal' | 'headers' | 'onProgress'>> {
+interface CallOptions extends Partial<Pick<HttpRequest, 'signal' | 'headers' | 'onProgress'>> {
   query?: Query;
 }
 
@@ -47,7 +47,7 @@ export interface Api {
 }
 
 /** Calls through one client: a path of the service, a map or record as body, and the record that reads the reply. */
-export function apiOf(client: () => HttpClient): Api {
+function apiOf(client: () => HttpClient): Api {
   const call = async <T>(
     method: string,
     path: string,

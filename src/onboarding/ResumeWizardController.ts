@@ -10,7 +10,7 @@ import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { NotSentError, reasonOf } from './reasonOf.ts';
 import { PositionSearchHit } from './records.ts';
 
-export class ResumeWizardState extends record('ResumeWizardState', {
+class ResumeWizardState extends record('ResumeWizardState', {
   basics: ResumeBasics,
   latestWorkExperience: ResumeWorkExperience,
   latestEducation: ResumeEducation,

@@ -169,8 +169,9 @@ export const navigator = {
     change(1);
     let isHeld = true;
     return () => {
-      if (isHeld) change(-1);
+      if (!isHeld) return;
       isHeld = false;
+      change(-1);
     };
   },
 

@@ -11,7 +11,7 @@ export interface WireRequest {
   signal?: AbortSignal;
 }
 
-export interface WireReply {
+interface WireReply {
   status: number;
   reason: string;
   headers: Record<string, string>;

@@ -38,7 +38,7 @@ interface Point {
 }
 
 /** The side of the square that is cut out, and the smallest scale at which the picture covers it. */
-export interface CropFit {
+interface CropFit {
   side: number;
   scale: number;
 }

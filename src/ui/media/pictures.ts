@@ -18,7 +18,7 @@ export async function imageToByteData(canvas: OffscreenCanvas): Promise<Bytes> {
   return new Uint8Array(await content.arrayBuffer());
 }
 
-export function uploadSize(width: number, height: number): { width: number; height: number } {
+function uploadSize(width: number, height: number): { width: number; height: number } {
   const smaller = Math.min(width, MAX_WIDTH);
   return { width: smaller, height: Math.max(1, Math.trunc(smaller / (width / height))) };
 }
