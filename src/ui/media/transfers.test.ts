@@ -1,10 +1,7 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { startServer } from '../../../server/http/main.ts';
-import { seedSession } from '../../../server/people/sessions.ts';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { loginUserProvider } from '../../net/index.ts';
-import { AppStorage } from '../../platform/AppStorage.ts';
 import { Files } from '../../platform/files.ts';
-import { useRelay } from '../../platform/http.ts';
 import { LoginResult } from '../../records/account.ts';
 import { downloadFileToCache } from './downloads.ts';
 import { sniffFileExtension } from './fileExtensions.ts';
@@ -13,31 +10,13 @@ import { ImageUploader, uploadToObjectStorage } from './uploads.ts';
 const CDN = 'https://cdn.lanxiutong.example/';
 const TOKEN = 'POST /v2/oss/token/public';
 
-let server: Awaited<ReturnType<typeof startServer>>;
-beforeAll(async () => {
-  server = await startServer({ port: 0 });
-  useRelay(server.url);
-  const { jwtToken, token } = seedSession(server.service, 'candidate');
-  await AppStorage.init(
-    () => new MapStore(),
-    async () => null,
-  );
-  await Promise.all([AppStorage.setString('jwtToken', jwtToken), AppStorage.setString('token', token)]);
-});
-beforeEach(() => server.service.clear());
-afterAll(() => server.close());
+const phone = useAppPhone();
+beforeEach(async () => void (await phone.start({ role: 'candidate' })));
 
-class MapStore extends Map<string, string> {
-  length = 0;
-  key = () => null;
-  getItem = (key: string) => this.get(key) ?? null;
-  setItem = (key: string, value: string) => void this.set(key, value);
-  removeItem = (key: string) => void this.delete(key);
-}
-
-const sentTo = (host: string) => server.service.requests.filter(({ path }) => path.startsWith(host));
+const sentTo = (host: string) => phone.service.requests.filter(({ path }) => path.startsWith(host));
 const bytesOf = async (url: string) =>
   Buffer.from(await (await Files.read(await downloadFileToCache(url, 'a.jpg', 'test'))).arrayBuffer());
+
 test.each([
   ['small', 1000, 1],
   ['in parts', 4.2 * 1024 * 1024, 4],
@@ -61,7 +40,7 @@ test.each([
   ['the store refuses', 'PUT /upload/*', { httpStatus: 403 }],
   ['the connection breaks', 'PUT /upload/*', { drop: true }],
 ])('when %s, the file is not stored, and the failure says so', async (_, route, answer) => {
-  server.service.answerNext(route, answer);
+  phone.service.answerNext(route, answer);
   const upload = ImageUploader.uploadImageBytes(new Uint8Array([1]), 'avatar');
   await expect(upload).rejects.toMatchObject({ message: '上传失败，请重试' });
 });
@@ -74,14 +53,14 @@ test('files that are stored in the same moment stay apart, and nobody gets the f
   } finally {
     vi.useRealTimers();
   }
-  server.service.answerNext(TOKEN, { delay: 50 });
+  phone.service.answerNext(TOKEN, { delay: 50 });
   const upload = ImageUploader.uploadImageBytes(new Uint8Array([1]), 'avatar');
   loginUserProvider.holder.saveLogin(new LoginResult({ id: 1003, jwt_token: 'another', token: 'another' }));
   await expect(upload).rejects.toThrow();
 });
 
 test('a download keeps a readable name inside its folder, and is fetched once', async () => {
-  server.service.answerAlways('GET /cdn/cv/*', { body: 'PK' });
+  phone.service.answerAlways('GET /cdn/cv/*', { body: 'PK' });
   const path = await downloadFileToCache(`${CDN}cv/1.PDF?sig=1#p2`, '../../简历 2025:终稿', 'im_resume');
   expect(path).toMatch(/^\/temporary\/im_resume\/[0-9a-f]{16}\/\.\._\.\._简历_2025_终稿\.pdf$/);
   expect(await downloadFileToCache(`${CDN}cv/1.PDF?sig=1#p2`, '../../简历 2025:终稿', 'im_resume')).toBe(path);
