@@ -2,7 +2,7 @@ import { createContext } from 'preact';
 import { useContext, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { afterNextFrame, onLifecycle } from '../platform/lifecycle.ts';
 import { deepEqual } from '../records/index.ts';
-import { EventBus, type Source } from '../state/index.ts';
+import { EventBus, type EventType, type Source } from '../state/index.ts';
 import { type Entry, navigator } from './navigator.ts';
 
 export const EntryContext = createContext<Entry | null>(null);
@@ -59,8 +59,7 @@ export function useShownAgain(run: () => void): void {
   });
 }
 
-// biome-ignore lint/suspicious/noExplicitAny: an event's own constructor arguments do not matter here
-export function useEvent<E extends object>(type: abstract new (...args: any[]) => E, run: (event: E) => void): void {
+export function useEvent<E extends object>(type: EventType<E>, run: (event: E) => void): void {
   const newest = useNewest(run);
   useSetUp(() => EventBus.on(type, (event) => newest.current(event)));
 }

@@ -1,4 +1,5 @@
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
+import { joined } from '../../records/joined.ts';
 import { educationLevelLabel, lookupExperienceLabel, salaryRangeLabel } from '../../records/options.ts';
 import { Icon } from '../../ui/Icon.tsx';
 
@@ -10,12 +11,13 @@ interface Props {
 
 /** One of the company's online jobs, to choose from. */
 export function OnlineJobRow({ job, selected, onTap }: Props) {
-  const facts = [
-    job.city_name ?? '',
+  const facts = joined(
+    ' | ',
+    job.city_name,
     educationLevelLabel(job.education),
     lookupExperienceLabel(job.experience),
     salaryRangeLabel(job.salary),
-  ];
+  );
   return (
     <button
       type="button"
@@ -27,7 +29,7 @@ export function OnlineJobRow({ job, selected, onTap }: Props) {
     >
       <span class="grow min-w-0">
         <span class="block max-w-280 truncate text-16 font-semibold leading-[1.4]">{job.title}</span>
-        <span class={`block mt-4 truncate text-12 ${selected ? '' : 'text-secondary'}`}>{facts.join(' | ')}</span>
+        <span class={`block mt-4 truncate text-12 ${selected ? '' : 'text-secondary'}`}>{facts}</span>
       </span>
       {selected && <Icon name="check" />}
     </button>
