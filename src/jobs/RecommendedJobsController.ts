@@ -18,15 +18,7 @@ class RecommendedJobsState extends record('RecommendedJobsState', {
   firstScopeTitle: text,
   secondScopeTitle: text,
   ...paging,
-}) {
-  get nearbyJobs(): readonly JobListItem[] {
-    return this.widenedFrom === null ? this.jobs : this.jobs.slice(0, this.widenedFrom);
-  }
-
-  get widenedJobs(): readonly JobListItem[] {
-    return this.widenedFrom === null ? [] : this.jobs.slice(this.widenedFrom);
-  }
-}
+}) {}
 
 /** `scope` counts the steps away from the chosen area. */
 interface Place {

@@ -34,12 +34,12 @@ test.each([
 ])('what runs short in %s goes on around it', async (_, area, first, second, requests) => {
   const { feed, close } = await openFeed(area);
   if (feed.read().widenedFrom === null) await feed.holder.pages.loadMore();
-  const { nearbyJobs, widenedJobs, firstScopeTitle, secondScopeTitle } = feed.read();
+  const { jobs, widenedFrom, firstScopeTitle, secondScopeTitle } = feed.read();
   expect([firstScopeTitle, secondScopeTitle]).toEqual([first, second]);
   expect(asked()).toEqual(requests);
-  expect(nearbyJobs.length).toBeLessThan(20);
-  expect(widenedJobs.length).toBe(20);
-  expect(new Set(feed.read().jobs.map(({ id }) => id)).size).toBe(feed.read().jobs.length);
+  expect(widenedFrom).toBeLessThan(20);
+  expect(jobs.slice(widenedFrom ?? 0).length).toBe(20);
+  expect(new Set(jobs.map(({ id }) => id)).size).toBe(jobs.length);
 
   await feed.holder.pages.loadMore();
   expect(asked().at(-1)).toBe(requests.at(-1)?.replace('/1', '/2'));
