@@ -35,6 +35,9 @@ try {
     height: Number(options.height),
     onError: (text) => console.error(`[page] ${text}`),
   });
+  // A page that is opened for the first time is empty until its code has come.
+  const written = page.locator('.entry').last().filter({ hasText: /\S/ });
+  await written.waitFor({ state: 'attached', timeout: 10_000 }).catch(() => {});
   await settle(page);
   for (const token of tokens) if (token.kind === 'option' && token.value) await act(page, token.name, token.value);
   await page.screenshot({ path: options.out, fullPage: options.full });
