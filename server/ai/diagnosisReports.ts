@@ -1,3 +1,4 @@
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { companyOf } from '../employer/data.ts';
 import { type Db, table } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
@@ -117,7 +118,7 @@ function wantedJobs(db: Db, { resume }: Fields) {
   const cities = new Set<number>((resume.job_area ?? []).map(({ id }: Fields) => id));
   return jobs(db).filter(
     ({ status, categories, company_id }) =>
-      status === 1 && wanted.has(categories[0]!) && cities.has(companyOf(db, company_id)?.city_id),
+      status === ONLINE && wanted.has(categories[0]!) && cities.has(companyOf(db, company_id)?.city_id),
   );
 }
 

@@ -1,4 +1,5 @@
 import { candidateImUid } from '../../src/records/imAccounts.ts';
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { chats } from '../chats/data.ts';
 import type { Call, Endpoints } from '../http/endpoints.ts';
 import { jobOf, similarJobs } from '../jobs/data.ts';
@@ -74,7 +75,7 @@ export const memberCentre: Endpoints = {
 
   'GET /v1/candidate/casting/weekly': ({ db, user }) => {
     const sent = applicationsOf(db, user).filter(({ at }) => at > Date.now() - WINDOW_DAYS * DAY);
-    const open = sent.filter(({ job_id }) => jobOf(db, job_id)?.status === 1);
+    const open = sent.filter(({ job_id }) => jobOf(db, job_id)?.status === ONLINE);
     const waiting = (since: (one: (typeof open)[number]) => number) => (application: (typeof open)[number]) => ({
       ...{ job_id: application.job_id, job_title: jobOf(db, application.job_id)?.title },
       waited_days: Math.floor((Date.now() - since(application)) / DAY),

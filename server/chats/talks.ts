@@ -1,4 +1,5 @@
 import { employerImUid, userIdOf } from '../../src/records/imAccounts.ts';
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { type Db, table } from '../http/db.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
 import type { Job } from '../jobs/seeds.ts';
@@ -8,7 +9,7 @@ import { type Chat, chats, visibleMessages } from './data.ts';
 const firstJobs = table((db) => {
   const byRecruiter = new Map<number, number[]>();
   for (const { id, user_id, status } of jobs(db)) {
-    if (status === 1) byRecruiter.set(user_id, [...(byRecruiter.get(user_id) ?? []), id]);
+    if (status === ONLINE) byRecruiter.set(user_id, [...(byRecruiter.get(user_id) ?? []), id]);
   }
   return byRecruiter;
 });

@@ -1,3 +1,4 @@
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, reply, withoutSignature } from '../http/endpoints.ts';
 import { files } from '../http/files.ts';
@@ -53,7 +54,7 @@ export const receivedApplications: Endpoints = {
   'GET /v3/company/casting/jobs': ({ db, user }) => {
     const company = employerOf(db, user);
     const own = jobs(db).filter(({ company_id }) => company_id === company?.id);
-    own.sort((one, other) => Number(other.status === 1) - Number(one.status === 1));
+    own.sort((one, other) => Number(other.status === ONLINE) - Number(one.status === ONLINE));
     return own.map(({ id, title, salary, status }) => ({ id, title, salary, status }));
   },
 

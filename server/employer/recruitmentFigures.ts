@@ -1,5 +1,6 @@
 import { employerImUid, userIdOf } from '../../src/records/imAccounts.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { chats } from '../chats/data.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
@@ -42,7 +43,7 @@ const SHOWN_FOR = 70;
 const shownBefore = table((db): Happening[] => {
   const dice = createDice(81);
   const employers = new Set(workplaces(db).map(({ company }) => company.id));
-  const online = jobs(db).filter(({ company_id, status }) => employers.has(company_id) && status === 1);
+  const online = jobs(db).filter(({ company_id, status }) => employers.has(company_id) && status === ONLINE);
   return online.flatMap(({ id, view_count }) =>
     Array.from({ length: SHOWN_FOR }, (_, ago) => {
       const day = dayOf(Date.now() - ago * DAY);

@@ -1,4 +1,5 @@
 import { userIdOf } from '../../src/records/imAccounts.ts';
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { companyOf } from '../employer/data.ts';
 import type { Db } from '../http/db.ts';
 import { jobs, recruiterBrief } from '../jobs/data.ts';
@@ -108,7 +109,7 @@ export function seedInterviews(db: Db): Interview[] {
     };
   };
   const own = jobs(db).filter(({ user_id }) => user_id === RECRUITER);
-  const nursing = jobs(db).filter(({ field, status }) => field === 'nursing' && status === 1);
+  const nursing = jobs(db).filter(({ field, status }) => field === 'nursing' && status === ONLINE);
   const others = invited.map((_, i) => nursing.find(({ company_id }) => company_id === 9001 + i)!);
   return [
     ...arranged.map((one, i) => seed(own[i % own.length]!, userIdOf(contacts[i]!.identifier), one)),

@@ -6,6 +6,7 @@ import {
   lookupExperienceLabel,
   salaryRangeLabel,
 } from '../../src/records/options.ts';
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { companyOf, seededEmployers } from '../employer/data.ts';
 import { recruiterOf } from '../employer/seeds.ts';
 import { type Db, table } from '../http/db.ts';
@@ -26,7 +27,8 @@ export function knownJob(db: Db, id: unknown): Job {
 
 export const openJobs = (db: Db, companyId: unknown, category = 0) =>
   jobs(db).filter(
-    (job) => job.company_id === Number(companyId) && job.status === 1 && (!category || job.categories[1] === category),
+    (job) =>
+      job.company_id === Number(companyId) && job.status === ONLINE && (!category || job.categories[1] === category),
   );
 
 /** The same kind of work in the same city. */
@@ -35,7 +37,10 @@ export function similarJobs(db: Db, job: Job): Job[] {
   const city = cityOf(job);
   return jobs(db).filter(
     (other) =>
-      other.id !== job.id && other.status === 1 && other.categories[0] === job.categories[0] && cityOf(other) === city,
+      other.id !== job.id &&
+      other.status === ONLINE &&
+      other.categories[0] === job.categories[0] &&
+      cityOf(other) === city,
   );
 }
 const activity = ['刚刚活跃', '今日活跃', '今日活跃', '昨日活跃', '3日内活跃', '本周活跃'];

@@ -1,3 +1,4 @@
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { companyOf } from '../employer/data.ts';
 import { type Db, table } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
@@ -18,7 +19,7 @@ export function jobsFor(db: Db, user: Person, since = 0) {
   const [intentions, areas] = [idsOf(job_intention_data), idsOf(job_area)];
   const found = jobs(db).filter(
     ({ status, published, categories, company_id }) =>
-      status === 1 &&
+      status === ONLINE &&
       published > since &&
       (intentions.length === 0 || categories.some((id) => intentions.includes(id))) &&
       (areas.length === 0 || areas.some((area) => liesIn(companyOf(db, company_id) ?? {}, area))),

@@ -1,5 +1,6 @@
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { companyOf, workplaces } from '../employer/data.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, withoutLogin } from '../http/endpoints.ts';
@@ -67,7 +68,7 @@ function detailOf(db: Db, job: Job, user: Person | undefined) {
 }
 
 function bannersOf(db: Db) {
-  const famous = jobs(db).filter(({ company_id, status }) => status === 1 && companyOf(db, company_id)?.is_famous);
+  const famous = jobs(db).filter(({ company_id, status }) => status === ONLINE && companyOf(db, company_id)?.is_famous);
   return famous.slice(0, 4).map((job, index) => {
     const company = companyOf(db, job.company_id) ?? {};
     const toJob = index % 2 === 1;
@@ -105,7 +106,7 @@ export const jobEndpoints: Endpoints = {
   }),
 
   'POST /v1/candidate/jobs/im/select': ({ db, body }) => {
-    const found = jobs(db).filter(({ user_id, status }) => user_id === body.user_id && status === 1);
+    const found = jobs(db).filter(({ user_id, status }) => user_id === body.user_id && status === ONLINE);
     const page = pageOf(found, { page_size: 100 });
     const list = page.list.map((job) => ({
       job_id: job.id,

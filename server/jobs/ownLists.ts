@@ -1,3 +1,4 @@
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { companyOf } from '../employer/data.ts';
 import { type Db, nextId, table } from '../http/db.ts';
 import { placeOf } from '../kit/places.ts';
@@ -92,8 +93,8 @@ export const applications = table((db): Application[] => {
     ({ user_id, company_id, categories }) =>
       categories[1] === NURSING && !accounts.has(user_id) && companyOf(db, company_id)?.province_id === HOME_PROVINCE,
   );
-  const online = wanted.filter(({ status }) => status === 1).slice(40);
-  const closed = wanted.filter(({ status }) => status !== 1);
+  const online = wanted.filter(({ status }) => status === ONLINE).slice(40);
+  const closed = wanted.filter(({ status }) => status !== ONLINE);
   const resume_id = resumes(db).get(NURSE)?.resume.id ?? 0;
   return Array.from({ length: 36 }, (_, i) => {
     const job = (i % 6 === 4 && closed[Math.floor(i / 6)]) || online[i * 3]!;
