@@ -12,6 +12,7 @@ import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PagedListView } from '../ui/PagedListView.tsx';
+import { TextAction } from '../ui/TextAction.tsx';
 import { GuestSearchBar } from './GuestSearchBar.tsx';
 import { jobSearchResultsProvider } from './JobSearchResultsController.ts';
 
@@ -69,11 +70,7 @@ function SearchBar() {
           </GuestSearchBar>
         </div>
       }
-      trailing={
-        <button type="button" class="h-56 px-15 text-16 active:opacity-40" onClick={() => leave('')}>
-          取消
-        </button>
-      }
+      trailing={<TextAction label="取消" onClick={() => leave('')} />}
       showDivider={false}
       withStatusBarPadding
     />

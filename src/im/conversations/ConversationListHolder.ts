@@ -14,7 +14,7 @@ export class ConversationListState extends record('ConversationListState', {
 }) {}
 
 /** Why the list did not come. The messaging service tells by a code of its own that a session has ended. */
-const reasonOf = (failure: unknown): ApiError =>
+const loadError = (failure: unknown): ApiError =>
   failure instanceof ImFailure && failure.code === LOGIN_REFUSED
     ? new NotLoggedInError()
     : new ResponseError(5000, '消息服务未连接，请检查网络后重试');
@@ -43,7 +43,7 @@ class ConversationListHolder extends StateHolder<ConversationListState> {
       return true;
     } catch (failure) {
       if (current() && this.state.conversations.length === 0)
-        this.publish({ status: PageStatus.errorState, error: reasonOf(failure) });
+        this.publish({ status: PageStatus.errorState, error: loadError(failure) });
       return false;
     }
   };
