@@ -10,10 +10,10 @@ import { FillFormFrame } from './FillFormFrame.tsx';
 import {
   chooseOption,
   type FillFormField,
+  fieldLabel,
   findMissing,
   isChosen,
   keyOf,
-  labelOf,
   openFields,
   setFieldValue,
   valuesOf,
@@ -45,10 +45,10 @@ export function FillForm({ schema, onConfirm, onClose }: Props) {
       const lacking = findMissing(fields);
       setMissing(new Set(lacking.map(keyOf)));
       const [first] = lacking;
-      setError(first ? `请填写「${labelOf(first)}」后再确认` : '');
+      setError(first ? `请填写「${fieldLabel(first)}」后再确认` : '');
       if (!first) return await onConfirm(valuesOf(fields));
       rows.current.get(keyOf(first))?.scrollIntoView({ behavior: 'smooth', block: 'center' });
-      showCenterToast(`请填写「${labelOf(first)}」`);
+      showCenterToast(`请填写「${fieldLabel(first)}」`);
     } catch (failure) {
       showCenterToast(`确认失败：${failure instanceof Error ? failure.message : failure}`);
     }
@@ -84,10 +84,10 @@ export function FillForm({ schema, onConfirm, onClose }: Props) {
               key={index}
               ref={(row) => void rows.current.set(keyOf(field), row)}
               class="px-15 pb-15"
-              aria-label={labelOf(field)}
+              aria-label={fieldLabel(field)}
             >
               <h3 class={`mb-6 text-14 ${missing.has(keyOf(field)) ? 'text-urgent' : 'text-secondary'}`}>
-                {labelOf(field)}
+                {fieldLabel(field)}
                 {field.schema.required && <span class="text-urgent"> *</span>}
               </h3>
               <FieldInput
@@ -149,7 +149,7 @@ function FieldInput({ field, isMissing, onChange }: InputProps) {
   }
   return (
     <TextArea
-      label={labelOf(field)}
+      label={fieldLabel(field)}
       hint={schema.placeholder ?? ''}
       rows={schema.type === 'textarea' ? 4 : 1}
       value={value}
@@ -194,7 +194,7 @@ async function pickOption(field: FillFormField): Promise<FillFieldOption | null>
           {option.label}
         </button>
       )),
-    { label: labelOf(field) },
+    { label: fieldLabel(field) },
   );
 }
 

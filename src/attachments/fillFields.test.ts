@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { chooseOption, findMissing, labelOf, openFields, setFieldValue, valuesOf } from './fillFields.ts';
+import { chooseOption, fieldLabel, findMissing, openFields, setFieldValue, valuesOf } from './fillFields.ts';
 import { FillEditSchema } from './fillSchema.ts';
 
 const schema = FillEditSchema.fromJson({
@@ -25,13 +25,13 @@ test('what is hidden is neither asked for nor sent, and a period that lasts has 
   const fields = openFields(schema);
   expect(findMissing(fields)).toEqual([]);
   expect(valuesOf(fields)).toEqual({ education: '4', diploma: '4', end_time: '', note: '' });
-  expect(findMissing(setFieldValue(fields, 'end_time', { untilToday: false })).map(labelOf)).toEqual(['毕业时间']);
+  expect(findMissing(setFieldValue(fields, 'end_time', { untilToday: false })).map(fieldLabel)).toEqual(['毕业时间']);
 });
 
 test('another choice empties what depends on it and shows what belongs to it; the same one changes nothing', () => {
   const fields = openFields(schema);
   expect(chooseOption(fields, 'education', schema.fields[0]!.options[0]!)).toBe(fields);
   const changed = chooseOption(fields, 'education', master!);
-  expect(findMissing(changed).map(labelOf)).toEqual(['学位', '导师']);
+  expect(findMissing(changed).map(fieldLabel)).toEqual(['学位', '导师']);
   expect(valuesOf(changed)).toEqual({ education: '5', diploma: '', mentor: '', end_time: '', note: '' });
 });

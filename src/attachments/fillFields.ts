@@ -12,7 +12,7 @@ type Fields = readonly FillFormField[];
 const textOf = (value: unknown): string => (value === null || value === undefined ? '' : String(value));
 
 export const keyOf = ({ schema }: FillFormField): string => schema.key ?? '';
-export const labelOf = ({ schema }: FillFormField): string => schema.label ?? schema.key ?? '';
+export const fieldLabel = ({ schema }: FillFormField): string => schema.label ?? schema.key ?? '';
 
 /** Fields whose rule names no field here stay as they are. */
 function updateVisibility(fields: Fields): Fields {

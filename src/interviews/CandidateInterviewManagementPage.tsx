@@ -1,5 +1,5 @@
 import { CandidateInterviewDetailPage } from './CandidateInterviewDetailPage.tsx';
-import { type CardProps, InterviewScheduleCard } from './cards.tsx';
+import { type InterviewCardProps, InterviewScheduleCard } from './cards.tsx';
 import { InterviewManagementPage } from './InterviewManagementPage.tsx';
 import {
   candidateInterviewHistoryProvider,
@@ -21,7 +21,7 @@ export const CandidateInterviewManagementPage = () => (
 const { invited, accepted, signedIn } = InterviewStatus;
 const toCome: (number | null)[] = [invited, accepted, signedIn];
 
-const EmployerCard = ({ interview, onTap }: CardProps) => (
+const EmployerCard = ({ interview, onTap }: InterviewCardProps) => (
   <InterviewScheduleCard
     interview={interview}
     onTap={onTap}

@@ -1,4 +1,4 @@
-import { type CardProps, InterviewScheduleCard } from './cards.tsx';
+import { type InterviewCardProps, InterviewScheduleCard } from './cards.tsx';
 import { InterviewDetailPage } from './InterviewDetailPage.tsx';
 import { InterviewManagementPage } from './InterviewManagementPage.tsx';
 import {
@@ -18,7 +18,7 @@ export const EmployerInterviewManagementPage = () => (
   />
 );
 
-const CandidateCard = ({ interview, onTap }: CardProps) => (
+const CandidateCard = ({ interview, onTap }: InterviewCardProps) => (
   <InterviewScheduleCard
     interview={interview}
     onTap={onTap}

@@ -7,7 +7,7 @@ import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { Page } from '../ui/Page.tsx';
 import { type PagedListProps, PagedListView } from '../ui/PagedListView.tsx';
 import { PillTabBar } from '../ui/PillTabBar.tsx';
-import { type CardProps, InterviewSummaryCard, PastDay } from './cards.tsx';
+import { type InterviewCardProps, InterviewSummaryCard, PastDay } from './cards.tsx';
 import {
   type employerInterviewHistoryProvider,
   type employerInterviewScheduleProvider,
@@ -26,7 +26,7 @@ interface Props {
   stats: typeof employerInterviewStatsProvider;
   schedule: typeof employerInterviewScheduleProvider;
   history: typeof employerInterviewHistoryProvider;
-  Card: ComponentType<CardProps>;
+  Card: ComponentType<InterviewCardProps>;
   Detail: ComponentType<{ interviewId: number }>;
 }
 

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { Avatar } from '../ui/NetworkImage.tsx';
 import type { InterviewDayGroup, InterviewRecord } from './records.ts';
 
-export interface CardProps {
+export interface InterviewCardProps {
   interview: InterviewRecord;
   onTap: () => void;
 }
@@ -13,7 +13,7 @@ const tones = {
   none: 'border-second bg-surface',
 };
 
-interface ScheduleProps extends CardProps {
+interface ScheduleProps extends InterviewCardProps {
   tone: keyof typeof tones;
   title: ComponentChildren;
   subtitle: ComponentChildren;
@@ -52,7 +52,7 @@ export function InterviewScheduleCard({
 }
 
 /** Whom one talked to, and what became of it. */
-export function InterviewSummaryCard({ interview, onTap }: CardProps) {
+export function InterviewSummaryCard({ interview, onTap }: InterviewCardProps) {
   const { avatar, real_name, job_title, status_label, interview_hour } = interview;
   return (
     <button type="button" class="w-full min-h-80 flex items-center text-left active:opacity-60" onClick={onTap}>

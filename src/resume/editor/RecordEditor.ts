@@ -1,6 +1,6 @@
 import type { ResumeDetail } from '../../records/resume.ts';
 import { family, pageHolder, type Ref } from '../../state/index.ts';
-import { type Entry, resumeEntrySaver } from '../../subjects/resume/entrySaver.ts';
+import { type ResumeEntry, resumeEntrySaver } from '../../subjects/resume/entrySaver.ts';
 import { type Editable, SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 
 export type Missing = string | null | false | undefined;
@@ -75,7 +75,7 @@ interface EntryRules<R> extends Rules<R, readonly R[] | null> {
 }
 
 /** For a section of several entries: one editor for each id, and without an id for a new entry. */
-export const entryEditors = <R extends Entry>(
+export const entryEditors = <R extends ResumeEntry>(
   section: SectionOf<readonly R[]>,
   { delete: remove, ...rules }: EntryRules<R>,
 ) => {

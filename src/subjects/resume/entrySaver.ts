@@ -4,18 +4,18 @@ import type { ResumeDetail } from '../../records/resume.ts';
 import { ResumeApi } from './ResumeApi.ts';
 import type { Editable } from './SectionEditor.ts';
 
-export interface Entry extends Editable {
+export interface ResumeEntry extends Editable {
   readonly id: number | null;
 }
 
 /** Whether the service has stored this one as it was sent. */
-const isStored = (sent: Entry) => (entry: Entry) =>
-  Object.entries(sent).every(([field, value]) => !value || deepEqual(value, entry[field as keyof Entry]));
+const isStored = (sent: ResumeEntry) => (entry: ResumeEntry) =>
+  Object.entries(sent).every(([field, value]) => !value || deepEqual(value, entry[field as keyof ResumeEntry]));
 
 type Reply<E> = { readonly data: readonly E[] | null };
 
 /** Saves one entry of this list of the resume, and adds it once, also when the answer gets lost. */
-export const resumeEntrySaver = <E extends Entry>(
+export const resumeEntrySaver = <E extends ResumeEntry>(
   list: (resume: ResumeDetail) => readonly E[] | null,
   save: (entry: E) => Promise<Reply<E>>,
 ): ((entry: E) => Promise<Reply<E>>) =>
