@@ -61,6 +61,13 @@ test('a request ends when the host fails, falls silent, or nobody wants it any m
 
   call.mockClear();
   await expect(sendOnWire(request({ signal: AbortSignal.abort() }))).rejects.toThrow();
+  const early = new AbortController();
+  const pull = (body: ReadableStreamDefaultController) => {
+    early.abort();
+    body.close();
+  };
+  const readLate = new ReadableStream({ pull }, { highWaterMark: 0 });
+  await expect(sendOnWire(request({ signal: early.signal, body: readLate }))).rejects.toThrow();
   expect(call).not.toHaveBeenCalled();
   const cancel = new AbortController();
   const sent = sendOnWire(request({ signal: cancel.signal, receiveTimeout: 5000 }));

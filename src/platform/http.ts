@@ -82,6 +82,7 @@ type HostReply =
 
 async function sendByHost(request: WireRequest): Promise<WireReply> {
   const { body, signal, ...rest } = await withBytes(request);
+  const bytes = body === null ? null : toBase64(new Uint8Array(await new Response(body).arrayBuffer()));
   signal?.throwIfAborted();
   const id = crypto.randomUUID();
   const cancelled = new Promise<never>((_, reject) => {
@@ -90,7 +91,6 @@ async function sendByHost(request: WireRequest): Promise<WireReply> {
       reject(signal.reason);
     });
   });
-  const bytes = body === null ? null : toBase64(new Uint8Array(await new Response(body).arrayBuffer()));
   const limit = rest.connectTimeout + rest.receiveTimeout;
   const answer = callHost<HostReply>('http', 'send', { id, ...rest, body: bytes }, limit).catch((error) => {
     throw error instanceof HostTimeoutError ? new TransportError('timeout') : error;
