@@ -71,7 +71,7 @@ test('only pages of this origin may use the relay', async () => {
 });
 
 test('a page of another host never runs as the app, whatever it calls itself', async () => {
-  const types = ['text/html', 'TEXT/HTML', 'IMAGE/SVG+XML', 'image/png'];
+  const types = ['text/html', 'TEXT/HTML', 'IMAGE/SVG+XML', 'text/xsl'];
   const away = await listen((request, response) => {
     response.writeHead(200, { 'content-type': types[Number(request.url?.slice(1))] }).end();
   });
@@ -80,7 +80,7 @@ test('a page of another host never runs as the app, whatever it calls itself', a
     const reply = await fetch(`${url}/relay/get?url=${encodeURIComponent(`${away.url}/${i}`)}`);
     return reply.headers.get('content-security-policy');
   });
-  expect(await Promise.all(policies)).toEqual(['sandbox', 'sandbox', 'sandbox', null]);
+  expect(await Promise.all(policies)).toEqual(types.map(() => 'sandbox'));
 });
 
 test('sockets lead to the endpoints of the service and through to other hosts', async () => {

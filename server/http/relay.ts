@@ -38,11 +38,10 @@ export async function show(service: Service, url: string, response: ServerRespon
   const reply = fetchFor(service, { method: 'GET', url }, Buffer.alloc(0));
   await answerWith(response, isOurs ? reply.then(hosted) : reply, ({ status, headers }) => {
     response.statusCode = status;
-    const type = headers['content-type'] ?? 'application/octet-stream';
     return {
-      'content-type': type,
-      // No page or drawing may run scripts as if it were the app's own; those of our web host run apart from it.
-      ...(/html|xml/i.test(type) && { 'content-security-policy': isOurs ? 'sandbox allow-scripts' : 'sandbox' }),
+      'content-type': headers['content-type'] ?? 'application/octet-stream',
+      // Nothing may run scripts as if it were the app's own, whatever it calls itself; pages of our web host run apart.
+      'content-security-policy': isOurs ? 'sandbox allow-scripts' : 'sandbox',
       ...(isOurs && { 'access-control-allow-origin': '*' }),
     };
   });
