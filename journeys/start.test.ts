@@ -52,7 +52,13 @@ test('a picker that stands alone after a reload leads to the start when it close
 test('a session that has run out leads to the sign-in, and everything is there again', async () => {
   const page = await app.open('/doctor');
   await uncovered(page);
+  const own = page.getByRole('button', { name: '我的' });
+  await own.tap();
+  await page.getByText('完善您的简历').waitFor();
   for (const route of ['POST /v*', 'GET /v*']) app.server.service.answerAlways(route, { status: 403 });
+  await page.getByRole('button', { name: '首页' }).tap();
+  await own.tap();
+  await page.getByText('登录已失效，点此重新登录').waitFor();
   await page.reload();
   const messages = page.getByRole('button', { name: '消息' });
   await messages.tap();

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useId, useMemo, useState } from 'preact/hooks';
-import { useRoute } from '../pages/index.ts';
+import { useBackGuard, useRoute } from '../pages/index.ts';
 import { type DialogAnswers, dialogAnswers } from './dialogAnswers.ts';
 import { FocusedBox, Layer, type LayerContent, openLayer } from './layer.tsx';
 
@@ -66,6 +66,8 @@ function AppDialog(dialog: AppDialogProps) {
   const id = useId();
   const [running, setRunning] = useState(false);
   const { cancel, confirm } = useMemo(() => dialogAnswers(route, answers, setRunning), []);
+  // Closing it would look as if that had been called off. Under a sign that tells of the work it can be left.
+  useBackGuard(() => !running || route.isHeld());
   return (
     <DialogFrame dismissible={dismissible && !running}>
       <FocusedBox

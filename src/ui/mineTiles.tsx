@@ -1,5 +1,8 @@
 import { Icon, type IconName } from './Icon.tsx';
 
+/** Stands below the name, where a tap then leads to the sign-in. */
+export const SESSION_ENDED = '登录已失效，点此重新登录';
+
 interface CounterProps {
   label: string;
   value: number | string;

@@ -3,6 +3,7 @@ import { pushLocation, pushPage, useWatch } from '../../pages/index.ts';
 import type { UserProfile } from '../../subjects/account/records.ts';
 import type { MyCompanyIndex } from '../../subjects/company/records.ts';
 import { Icon } from '../../ui/Icon.tsx';
+import { SESSION_ENDED } from '../../ui/mineTiles.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { RecruiterProfilePage } from '../pages.ts';
 
@@ -46,7 +47,7 @@ export function RecruiterCard({ index, otherwise }: Props) {
           )}
         </span>
         <span class="block mt-6 text-12 leading-[1.4] text-secondary break-words">
-          {index ? workOf(index) : otherwise}
+          {hasSessionEnded() ? SESSION_ENDED : index ? workOf(index) : otherwise}
         </span>
       </span>
       {index && !isRecruiterProfileComplete(user) && <span class="shrink-0 text-12 text-urgent">待完善</span>}

@@ -8,7 +8,7 @@ import { isWaiting } from '../../state/index.ts';
 import type { UserIndex } from '../../subjects/account/records.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { Icon } from '../../ui/Icon.tsx';
-import { Counter } from '../../ui/mineTiles.tsx';
+import { Counter, SESSION_ENDED } from '../../ui/mineTiles.tsx';
 import { Avatar, NetworkImage } from '../../ui/NetworkImage.tsx';
 import { ScrollerContext, useScrolling } from '../../ui/RefreshScrollView.tsx';
 import { CandidatePersonalInfoPage } from '../pages.ts';
@@ -38,9 +38,9 @@ export function MineHeaderBar({ index, isKnown }: Props) {
     Math.min(DRAWS_IN_WITHIN, Math.max(scrollHeight - clientHeight, 1)),
   );
   const login = useWatch(loginUserProvider, ({ user }) => user);
-  const isLoading = useWatch(userIndexProvider, ({ status }) => isWaiting(status));
+  const status = useWatch(userIndexProvider, ({ status }) => status);
   const [avatar, name] = isKnown ? [index?.resume?.avatar, nameText(index)] : [login?.avatar, login?.username];
-  const failure = hasSessionEnded() ? '登录已失效，点此重新登录' : '加载失败，下拉刷新';
+  const score = isKnown ? scoreText(index) : !isWaiting(status) && '加载失败，下拉刷新';
   const openResume = () => void pushLocation(hasSessionEnded() ? '/login' : '/my/resume');
   return (
     <div ref={bar} class="mine-header relative pt-safe">
@@ -66,7 +66,7 @@ export function MineHeaderBar({ index, isKnown }: Props) {
           class="mine-score absolute left-130 right-15 top-80 pt-4 pb-18 truncate text-left text-13 leading-[1.4] text-secondary"
           onClick={openResume}
         >
-          {isKnown ? scoreText(index) : !isLoading && failure}
+          {hasSessionEnded() ? SESSION_ENDED : score}
         </button>
         {login && <ScanButton />}
       </div>
