@@ -8,16 +8,20 @@ const uncovered = (page: Page) => page.locator('[data-launch-cover]').waitFor({ 
 const shownPage = (page: Page) => onTop(page).getAttribute('data-location');
 
 test.each([
-  ['none', '/launch_privacy'],
-  ['guest', '/login'],
-  ['candidate', '/doctor'],
-  ['employer', '/company'],
-] as const)('a phone of "%s" starts at %s, and the launch cover goes', async (role, location) => {
-  const page = await app.open('/', role);
-  await page.waitForURL(`**${location}`);
-  await uncovered(page);
-  expect(await page.title()).toBe('岚岫通');
-});
+  ['none', '/', '/launch_privacy'],
+  ['guest', '/', '/login'],
+  ['guest', '/doctor', '/login'],
+  ['candidate', '/', '/doctor'],
+  ['employer', '/', '/company'],
+] as const)(
+  'a phone of "%s" that opens %s starts at %s, and the launch cover goes',
+  async (role, address, location) => {
+    const page = await app.open(address, role);
+    await page.waitForURL(`**${location}`);
+    await uncovered(page);
+    expect(await page.title()).toBe('岚岫通');
+  },
+);
 
 test('a reload stays on its page without the cover, and going back closes one page at a time', async () => {
   const page = await app.open('/doctor');
@@ -52,13 +56,7 @@ test('a picker that stands alone after a reload leads to the start when it close
 test('a session that has run out leads to the sign-in, and everything is there again', async () => {
   const page = await app.open('/doctor');
   await uncovered(page);
-  const own = page.getByRole('button', { name: '我的' });
-  await own.tap();
-  await page.getByText('完善您的简历').waitFor();
   for (const route of ['POST /v*', 'GET /v*']) app.server.service.answerAlways(route, { status: 403 });
-  await page.getByRole('button', { name: '首页' }).tap();
-  await own.tap();
-  await page.getByText('登录已失效，点此重新登录').waitFor();
   await page.reload();
   const messages = page.getByRole('button', { name: '消息' });
   await messages.tap();
@@ -69,6 +67,15 @@ test('a session that has run out leads to the sign-in, and everything is there a
   await page.locator('[data-job-card]').first().waitFor();
   await messages.tap();
   await page.locator('[data-conversation]').first().waitFor();
+
+  // It can also run out while the app is open.
+  const own = page.getByRole('button', { name: '我的' });
+  await own.tap();
+  await page.getByText('完善您的简历').waitFor();
+  app.server.service.answerNext('POST /v2/user/index', { status: 403 });
+  await messages.tap();
+  await own.tap();
+  await page.getByText('登录已失效，点此重新登录').waitFor();
 });
 
 test("a phone whose storage can't be opened starts all the same", async () => {

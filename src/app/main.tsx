@@ -15,11 +15,15 @@ import { RootApp } from './RootApp.tsx';
 import { appRouter, loginRedirect } from './routes.tsx';
 import { preloadFirstPage } from './SplashPage.tsx';
 
+/** A home has somebody to greet, also when the phone opens the app again after a session has ended there. */
+const isEmptyHome = (path: string) => /^\/(doctor|company)$/.test(path) && !loginUserProvider.read().user;
+
 /** Opens the page of the address; without one that leads anywhere the start decision says which. */
 function openFirstPage() {
   navigator.useRouter(appRouter);
   followFirstPage();
-  goToLocation(window.location.pathname + window.location.search, extraBeforeReload());
+  const { pathname, search } = window.location;
+  goToLocation(isEmptyHome(pathname) ? '/' : pathname + search, extraBeforeReload());
   if (!navigator.top) goToLocation('/');
   followBackButton();
   loginUserProvider.watch(() => {

@@ -11,13 +11,14 @@ interface Props {
 }
 
 export function ToggleSwitch({ label, value, onChange, activeColor, disabled }: Props) {
-  const [change] = useOneAtATime(() => onChange(!value));
+  const [change, running] = useOneAtATime(() => onChange(!value));
   return (
     <button
       type="button"
       role="switch"
       aria-checked={value}
       aria-label={label}
+      aria-busy={running || undefined}
       disabled={disabled}
       class="switch"
       style={activeColor && { '--switch-on': activeColor }}
