@@ -1,7 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { resumes } from '../../../server/resumes/data.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
-import { ResumeAward } from '../../records/resume.ts';
+import { loginUserProvider } from '../../net/index.ts';
+import { LoginResult } from '../../records/account.ts';
+import { ResumeAward, ResumeBasics, ResumeDetail } from '../../records/resume.ts';
 import { resumeEntrySaver } from './entrySaver.ts';
 import { ResumeApi } from './ResumeApi.ts';
 import { blockCompany, changeResume, saveDescription, saveRealName } from './resumeChanges.ts';
@@ -46,6 +48,15 @@ test('a refused change throws and shows nothing; an answer that brings nothing t
     (resume, award_list) => resume.with({ award_list }),
   );
   expect(shown()?.award_list).toHaveLength(1);
+});
+
+test('an answer that comes after somebody else has signed in changes nothing in their resume', async () => {
+  phone.service.answerNext('POST /v3/app/resume/save_description', { delay: 100 });
+  const saving = saveDescription('在急诊科工作九年');
+  loginUserProvider.holder.saveLogin(new LoginResult({ id: 1003, jwt_token: 'j' }));
+  resumeDetailProvider.holder.publish(new ResumeDetail({ resume: new ResumeBasics({ description: '刚毕业' }) }));
+  await saving;
+  expect(shown()?.resume?.description).toBe('刚毕业');
 });
 
 test('an entry whose answer got lost is saved once, as it was entered last', async () => {
