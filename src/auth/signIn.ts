@@ -1,4 +1,4 @@
-import { loginUserProvider, ResponseError, toApiError } from '../net/index.ts';
+import { loginUserProvider, ResponseError, rememberSession, toApiError } from '../net/index.ts';
 import { goToLocation } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { LoginResult } from '../records/account.ts';
@@ -28,11 +28,13 @@ interface SignIn {
   account?: string;
 }
 
-/** Ends with the app started anew for its user, or fails and leaves everything as it was. */
+/** Ends with the app started anew for its user, unless somebody has signed in before; or fails and changes nothing. */
 export async function signIn({ caption, request, done, account }: SignIn): Promise<void> {
   const closeLoading = showLoadingText(caption);
+  const isSameSession = rememberSession();
   try {
     const user = signedInUser(await request());
+    if (!isSameSession()) return;
     showCenterToast(done);
     loginUserProvider.holder.saveLogin(user);
     if (account) void AppStorage.setString('account', account);

@@ -24,6 +24,15 @@ export const isEmployerUser = (): boolean => AppStorage.getInt('userType') === 2
 
 export const isLoggedIn = (): boolean => AppStorage.getString('jwtToken') !== '';
 
+/**
+ * Returns a test for after a wait: has nobody signed in or out since? On a slow network the answer to one person comes
+ * when another one has the phone.
+ */
+export function rememberSession(): () => boolean {
+  const { jwtToken } = storedCredentials();
+  return () => storedCredentials().jwtToken === jwtToken;
+}
+
 /** What other parts of the app do when somebody signs in or out. Each is waited for 3 s at most, failures ignored. */
 interface SessionCompanion {
   signedIn?(user: LoginResult): unknown;

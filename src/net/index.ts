@@ -15,6 +15,7 @@ export {
   loadStoredLoginUser,
   loginUserProvider,
   needsLogin,
+  rememberSession,
 } from './LoginUserNotifier.ts';
 export {
   daysPage,

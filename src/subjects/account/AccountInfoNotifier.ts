@@ -1,5 +1,5 @@
 import { apiError, toApiError } from '../../net/errors.ts';
-import { loginUserProvider } from '../../net/LoginUserNotifier.ts';
+import { loginUserProvider, rememberSession } from '../../net/LoginUserNotifier.ts';
 import type { LoginResult } from '../../records/account.ts';
 import { record } from '../../records/index.ts';
 import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
@@ -28,10 +28,10 @@ export class AccountInfoNotifier extends StateHolder<AccountInfoState> {
   };
 
   private async bindAccount(call: () => Promise<unknown>, bound: Partial<LoginResult>): Promise<void> {
-    const owner = loginUserProvider.read().user?.id;
+    const isSameSession = rememberSession();
     await call();
     const { user } = loginUserProvider.read();
-    if (user && user.id === owner) loginUserProvider.holder.saveLogin(user.with(bound));
+    if (user && isSameSession()) loginUserProvider.holder.saveLogin(user.with(bound));
   }
 
   bindEmail = (email: string, code: string): Promise<void> =>

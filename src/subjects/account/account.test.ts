@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { sendCode, sentCodes } from '../../../server/people/signInCodes.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
-import { loadStoredLoginUser } from '../../net/index.ts';
+import { loadStoredLoginUser, loginUserProvider } from '../../net/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { accountInfoProvider } from './AccountInfoNotifier.ts';
+import { setUserType } from './userType.ts';
 
 const phone = useAppPhone();
 
@@ -27,6 +28,18 @@ test('a new number and address are the ones that sign in from now on', async () 
   expect(loadStoredLoginUser()).toMatchObject({ id: 1001, ...bound, email_valid: true, mobile_valid: true });
   expect(AppStorage.getString('account')).toBe(bound.mobile);
   expect((await account.load())?.user).toMatchObject(bound);
+  close();
+});
+
+test('who signs out while a change is on its way stays signed out', async () => {
+  const { account, close } = await open();
+  const code = codeFor('lin@late.example');
+  for (const route of ['PUT /v2/user/type', 'POST /v2/user/email_bind'])
+    phone.service.answerNext(route, { delay: 100 });
+  const changes = [setUserType(2), account.bindEmail('lin@late.example', code)];
+  const leaving = loginUserProvider.holder.logout();
+  await Promise.allSettled([...changes, leaving]);
+  expect([loginUserProvider.read().user, loadStoredLoginUser()]).toEqual([null, null]);
   close();
 });
 

@@ -1,4 +1,4 @@
-import { loginUserProvider } from '../../net/LoginUserNotifier.ts';
+import { rememberSession } from '../../net/LoginUserNotifier.ts';
 import type { ResumeBasics, ResumeDetail, TrainingCertificate } from '../../records/resume.ts';
 import { userIndexProvider } from '../account/userIndex.ts';
 import { ResumeApi } from './ResumeApi.ts';
@@ -14,10 +14,9 @@ export async function changeResume<D>(
   /** Without it the service changes more than it answers with: all of it is loaded. */
   show: (resume: ResumeDetail, answered: NonNullable<D> | undefined) => ResumeDetail = (resume) => resume,
 ): Promise<void> {
-  const owner = loginUserProvider.read().user?.id;
+  const isSameSession = rememberSession();
   const { data } = await call();
-  // On a slow network somebody else may have signed in since, and a resume that is shown can be saved.
-  if (loginUserProvider.read().user?.id !== owner) return;
+  if (!isSameSession()) return;
   const resume = resumeDetailProvider.holder;
   // A load that is under way may still bring what was there before.
   if (resume.state.data) resume.publish(show(resume.state.data, data ?? undefined));

@@ -1,6 +1,6 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex, concatBytes, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js';
-import { ApiError, loginUserProvider } from '../../net/index.ts';
+import { ApiError, rememberSession } from '../../net/index.ts';
 import { config } from '../../platform/config.ts';
 import { AndroidDeviceInfoCache } from '../../platform/device.ts';
 import { Files } from '../../platform/files.ts';
@@ -37,12 +37,12 @@ async function fetchUploadToken(key: string): Promise<string> {
 }
 
 async function store(folder: string, extension: string, file: Blob): Promise<StoredFile> {
-  const owner = loginUserProvider.read().user?.id;
+  const isSameSession = rememberSession();
   try {
     const wanted = await makeObjectKey(folder, extension);
     const token = await fetchUploadToken(wanted);
     const { key } = await UploadClient.putFile(file, token, { key: wanted, partSize: 4, partsAtOnce: 5 });
-    if (loginUserProvider.read().user?.id !== owner) throw new Error('somebody else has signed in');
+    if (!isSameSession()) throw new Error('somebody else has signed in');
     return { key, url: config.imageUrl + key };
   } catch (failure) {
     console.log(`上传失败：${failure}`);
