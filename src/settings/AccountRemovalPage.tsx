@@ -1,3 +1,4 @@
+import { rememberSession } from '../net/index.ts';
 import { useHolder } from '../pages/index.ts';
 import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
 import { Page } from '../ui/Page.tsx';
@@ -31,10 +32,16 @@ export const AccountRemovalPage = () => (
 function RemovalSheet({ close }: { close: () => void }) {
   const account = useHolder(accountInfoProvider);
   const remove = async () => {
-    const words = { running: '', otherwise: '注销失败，请稍后重试', tell: showToast };
-    if (!(await perform(account.removeAccount, words))) return close();
-    showCenterToast('注销账号申请已提交成功');
-    await leaveAccount();
+    const isSameSession = rememberSession();
+    // The account is gone then, also when the sheet was closed meanwhile.
+    const removeAndLeave = async () => {
+      await account.removeAccount();
+      if (!isSameSession()) return;
+      showCenterToast('注销账号申请已提交成功');
+      await leaveAccount();
+    };
+    await perform(removeAndLeave, { running: '', otherwise: '注销失败，请稍后重试', tell: showToast });
+    close();
   };
   return (
     <div class="px-16 pt-12 pb-16">
