@@ -39,6 +39,10 @@ const present = () => loginUserProvider.read().user?.id ?? null;
 export const unsettledOrders = {
   /** Those of the person who is signed in. */
   all: (): UnsettledOrder[] => readAll().filter(({ user }) => user === present()),
-  keep: (order: UnsettledOrder): void => write([...without(order.orderNumber), { ...order, user: present() }]),
+  /** It stays that of whoever ordered, also when somebody else has the phone by the time it is paid. */
+  keep(order: UnsettledOrder): void {
+    const known = readAll().find(({ orderNumber }) => orderNumber === order.orderNumber);
+    write([...without(order.orderNumber), { ...order, user: known ? known.user : present() }]);
+  },
   forget: (orderNumber: string): void => write(without(orderNumber)),
 };
