@@ -1,4 +1,5 @@
 import { type ApiError, errorText, toApiError } from '../net/errors.ts';
+import { loginUserProvider } from '../net/LoginUserNotifier.ts';
 import { navigator } from '../pages/index.ts';
 import { showCenterToast, showLoadingText } from './toast.tsx';
 
@@ -28,15 +29,19 @@ type Done<T> = T extends object | string | number | boolean ? T : true;
 export async function perform<T>(work: () => Promise<T>, words: Words = {}): Promise<Done<T> | null> {
   const { running, done, otherwise, failed, onFailure, tell = showCenterToast } = words;
   const page = navigator.top;
+  const person = () => loginUserProvider.read().user?.id;
+  const asking = person();
+  // Somebody else may have the phone by then.
+  const tellThem = (text: string) => person() === asking && tell(text);
   if (running !== undefined && page?.held) return null;
   const close = running === undefined ? undefined : showLoadingText(running);
   try {
     const result = await work();
-    if (done) tell(done);
+    if (done) tellThem(done);
     return page?.leaving ? null : ((result ?? true) as Done<T>);
   } catch (failure) {
     if (failure instanceof TypeError) console.error('the app failed', failure);
-    tell(failed ?? errorText(failure, otherwise));
+    tellThem(failed ?? errorText(failure, otherwise));
     onFailure?.(toApiError(failure));
     return null;
   } finally {
