@@ -29,10 +29,12 @@ type Done<T> = T extends object | string | number | boolean ? T : true;
 export async function perform<T>(work: () => Promise<T>, words: Words = {}): Promise<Done<T> | null> {
   const { running, done, otherwise, failed, onFailure, tell = showCenterToast } = words;
   const page = navigator.top;
-  const person = () => loginUserProvider.read().user?.id;
-  const asking = person();
-  // Somebody else may have the phone by then.
-  const tellThem = (text: string) => person() === asking && tell(text);
+  const asking = loginUserProvider.read().user?.id;
+  const tellThem = (text: string) => {
+    const present = loginUserProvider.read().user?.id;
+    const isSomebodyElse = asking && present && present !== asking;
+    if (!isSomebodyElse) tell(text);
+  };
   if (running !== undefined && page?.held) return null;
   const close = running === undefined ? undefined : showLoadingText(running);
   try {
