@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { chats, liveSockets } from '../../server/chats/data.ts';
@@ -38,8 +39,11 @@ let clients: ImClient[] = [];
 /** Frames of the service that never reach the app. */
 let lost: (type: string) => boolean = () => false;
 
+const logs: string[] = [];
+
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {});
+  logs.length = 0;
+  vi.spyOn(console, 'log').mockImplementation((line) => void logs.push(`${line}`));
   lost = () => false;
   opened = [];
   clients = [];
@@ -180,9 +184,10 @@ test('a link that stays silent for more than 90 s is opened anew', async () => {
   vi.advanceTimersByTime(1000);
   await until(() => client.isConnected);
 
-  for (let minutes = 0; minutes < 10; minutes++) {
+  for (let beats = 0; beats < 10; beats++) {
+    const answered = once(opened[1]!, 'message');
     vi.advanceTimersByTime(30_000);
-    await pause();
+    await answered;
   }
   expect([client.isConnected, sent()]).toEqual([true, 2]);
 });
@@ -262,20 +267,20 @@ test('what was missed comes first, complete and once, also when something new ar
   const numbers = Array.from({ length: 60 }, (_, i) => `${i}`);
   for (const text of numbers) await nurse.client.sendMessage({ text }, 1, RECRUITER);
 
-  server.service.answerNext('GET /v1/employer/im/conversations', { drop: true });
+  const refusal = { success: false, code: 5001, msg: '维护中' };
+  server.service.answerNext('GET /v1/employer/im/conversations', { body: refusal });
   vi.advanceTimersByTime(1000);
-  await until(() => recruiter.client.isConnected);
-  await pause(20);
+  await until(() => logs.includes('IM sync failed: ImFailure(5001): 维护中'));
   expect([recruiter.heard.syncs, recruiter.heard.messages.length]).toEqual([1, 0]);
 
   server.service.answerNext('GET /v1/employer/im/conversations', { delay: 1 });
   vi.advanceTimersByTime(30_000);
   await nurse.client.sendMessage({ text: 'new' }, 1, RECRUITER);
   await recruiter.client.sendMessage({ text: 'answer' }, 1, NURSE);
-  for (let i = 0; i < 20 && recruiter.heard.syncs < 2; i++) {
+  await until(() => {
     vi.advanceTimersByTime(1);
-    await pause();
-  }
+    return recruiter.heard.syncs === 2;
+  });
   await until(() => recruiter.heard.messages.length > 60);
   const theirs = recruiter.heard.messages.filter(({ from_uid }) => from_uid === NURSE);
   expect(texts(theirs)).toEqual([...numbers, 'new']);
