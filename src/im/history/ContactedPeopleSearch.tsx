@@ -89,8 +89,7 @@ const searchedFor = (employers: readonly string[] | null): string | undefined =>
 };
 
 /** There is room for one employer: the one that was searched for. */
-const inOrder = (employers: readonly string[] | null): string =>
-  [...new Set([searchedFor(employers), ...(employers ?? [])])].filter(Boolean).join('\n');
+const shownEmployer = (employers: readonly string[] | null) => searchedFor(employers) ?? employers?.[0];
 
 interface FoundPeopleProps {
   title: string;
@@ -116,7 +115,7 @@ const FoundPeople = ({ title, people, withEmployers, open }: FoundPeopleProps) =
             {withEmployers && (
               <>
                 {'\n'}
-                <Marked text={inOrder(person.company_name)} />
+                <Marked text={shownEmployer(person.company_name)} />
               </>
             )}
           </span>
