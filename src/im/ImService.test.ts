@@ -1,10 +1,10 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { liveSockets, postMessage, recallMessage } from '../../server/chats/data.ts';
+import { liveSockets, postMessage, recallMessage, tell } from '../../server/chats/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { ImKickedEvent, UnreadRecountedEvent, UnreadTotalEvent } from '../state/events.ts';
+import { ImKickedEvent, InterviewsChangedEvent, UnreadRecountedEvent, UnreadTotalEvent } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import { overlays } from '../ui/toast.tsx';
 import { ImMessageEvent } from './events.ts';
@@ -63,6 +63,21 @@ test('many messages lead to one recount, and the badge leaves out muted chats', 
   phone.service.answerNext(LISTING, { drop: true });
   await ImService.refreshUnreadTotal();
   expect(ImService.unreadTotalUnmuted).toBe(before + 3);
+
+  // An answer that comes late says how it was.
+  vi.useRealTimers();
+  phone.service.answerNext(LISTING, { delay: 200, body: { success: true, code: 200, data: [] } });
+  await Promise.all([ImService.refreshUnreadTotal(), pause().then(ImService.refreshUnreadTotal)]);
+  expect(ImService.unreadTotalUnmuted).toBe(before + 3);
+});
+
+test('an invitation to an interview, and what became of it, reaches whatever shows interviews', async () => {
+  await ImService.connectAs(1);
+  const content = { action: 'interview.invite', payload: { interview_id: 7001 } };
+  const { chat, message } = postMessage(phone.service.db, { from: RECRUITER, to: NURSE, kind: 9, content });
+  await vi.waitFor(() => expect(heard(InterviewsChangedEvent)).toHaveLength(1));
+  tell(phone.service.db, NURSE, 'msg.state', { ...chat, msg_id: message.msg_id, state: { status: 3 } });
+  await vi.waitFor(() => expect(heard(InterviewsChangedEvent)).toHaveLength(2));
 });
 
 test('one client at a time speaks for whoever is signed in, in the present role', async () => {

@@ -1,8 +1,15 @@
 import { joinSession } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { ImKickedEvent, ImSyncedEvent, UnreadRecountedEvent, UnreadTotalEvent } from '../state/events.ts';
+import {
+  ImKickedEvent,
+  ImSyncedEvent,
+  InterviewsChangedEvent,
+  UnreadRecountedEvent,
+  UnreadTotalEvent,
+} from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import { showToast } from '../ui/toast.tsx';
+import { customMessage } from './cards/CustomMessage.ts';
 import { ImMessageEvent, ImNotifyEvent } from './events.ts';
 import { ImClient } from './ImClient.ts';
 import { ImRole } from './records.ts';
@@ -25,6 +32,9 @@ class ImServiceHolder {
   private session = '';
   private lastKickAt = Number.NEGATIVE_INFINITY;
   private recountTimer?: ReturnType<typeof setTimeout>;
+  private recounts = 0;
+  /** The newest recount that has brought its numbers: an earlier one that comes later says what is no longer true. */
+  private counted = 0;
   private subscriptions: (() => void)[] = [];
 
   private speaksFor = (userType: number): boolean =>
@@ -47,11 +57,14 @@ class ImServiceHolder {
     this.subscriptions = [
       client.messages.listen((message) => {
         EventBus.fire(new ImMessageEvent(message));
+        if (customMessage(message)?.type.startsWith('interview.')) EventBus.fire(new InterviewsChangedEvent());
         this.scheduleUnreadRecount();
       }),
       client.notices.listen((notice) => {
         EventBus.fire(new ImNotifyEvent(notice));
         if (notice.type === 'recall') this.scheduleUnreadRecount();
+        // It may be an invitation that was answered or called off.
+        if (notice.type === 'state') EventBus.fire(new InterviewsChangedEvent());
       }),
       client.kicks.listen(() => {
         this.lastKickAt = Date.now();
@@ -105,9 +118,11 @@ class ImServiceHolder {
   refreshUnreadTotal = async (): Promise<void> => {
     const { client } = this;
     if (!client) return;
+    const recount = ++this.recounts;
     try {
       const conversations = await client.fetchConversations();
-      if (client !== this.client) return;
+      if (client !== this.client || recount < this.counted) return;
+      this.counted = recount;
       const all = conversations.reduce((sum, { unread }) => sum + unread, 0);
       const unmuted = conversations.reduce((sum, { unread, is_mute }) => sum + (is_mute === 0 ? unread : 0), 0);
       if (all !== this.unreadTotalAll || unmuted !== this.unreadTotalUnmuted) {
