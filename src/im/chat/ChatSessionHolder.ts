@@ -112,9 +112,8 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
   };
 
   clearHistory = async (): Promise<void> => {
-    await ImService.requireClient().deleteConversation(this.state.convId);
+    await conversationListProvider.holder.deleteConversation({ conv_id: this.state.convId });
     this.history.forget();
-    ImService.scheduleUnreadRecount();
   };
 
   markRead = (): void => {

@@ -66,7 +66,7 @@ class ConversationListHolder extends StateHolder<ConversationListState> {
     }
   };
 
-  deleteConversation = async ({ conv_id }: ImConversation): Promise<void> => {
+  deleteConversation = async ({ conv_id }: Pick<ImConversation, 'conv_id'>): Promise<void> => {
     await ImService.requireClient().deleteConversation(conv_id);
     this.publish({ conversations: this.state.conversations.filter((one) => one.conv_id !== conv_id) });
     void this.load();

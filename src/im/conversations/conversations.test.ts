@@ -5,6 +5,7 @@ import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { newJobsProvider } from '../../applications/newJobs.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { PageStatus } from '../../state/index.ts';
+import { chatSessionProvider } from '../chat/ChatSessionHolder.ts';
 import { ImService } from '../ImService.ts';
 import { employerImUid, type ImConversation } from '../records.ts';
 import { conversationListProvider } from './ConversationListHolder.ts';
@@ -42,11 +43,13 @@ test('a page that could not be had is asked for again; what is there stays', asy
   await vi.waitFor(() => expect(list().state.status).toBe(PageStatus.errorState));
   phone.service.clear();
   expect(await list().load()).toBe(true);
-  phone.service.answerNext(LISTING, { drop: true });
+  // Always, not once: the link that opens meanwhile asks for the same list.
+  phone.service.answerAlways(LISTING, { drop: true });
   await list().loadMore();
   expect([shown().length, list().state.footer]).toEqual([50, 'failed']);
+  phone.service.clear();
   await list().loadMore();
-  phone.service.answerNext(LISTING, { drop: true });
+  phone.service.answerAlways(LISTING, { drop: true });
   expect(await list().load()).toBe(false);
   expect([shown().length, list().state.status]).toEqual([57, PageStatus.dataFetchState]);
 });
@@ -81,6 +84,17 @@ test('a deleted chat goes, and stays when the service refuses', async () => {
   expect(shown()[0]).toEqual(second);
   await list().load();
   expect(shown()[0]?.conv_id).toBe(second.conv_id);
+});
+
+test('a chat that was cleared from within goes too, wherever it stood', async () => {
+  await opened();
+  await list().loadMore();
+  const { peer_uid, conv_id } = shown()[54]!;
+  const session = chatSessionProvider(peer_uid).holder;
+  await session.open();
+  await session.clearHistory();
+  await list().load();
+  expect(shown().map((one) => one.conv_id)).not.toContain(conv_id);
 });
 
 test('who has looked at the new jobs has read their notice, wherever that was', async () => {
