@@ -36,8 +36,13 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
   const { blocks, isDrawn } = useBlocks(messages);
   const { loadOlder, failed } = useOlderMessages(session, isDrawn, scroller);
 
-  // What I say is in sight, wherever I was reading.
-  useLayoutEffect(() => scroller.current?.scrollTo({ top: 0 }), [outgoing.length > 0 && outgoing.at(-1)?.id]);
+  // What I say is in sight, wherever I was reading; its arrival moves nothing.
+  const before = useRef(outgoing);
+  useLayoutEffect(() => {
+    const newest = outgoing.at(-1);
+    if (newest && !before.current.some(({ id }) => id === newest.id)) scroller.current?.scrollTo({ top: 0 });
+    before.current = outgoing;
+  }, [outgoing]);
 
   if (messages.length === 0 && outgoing.length === 0) return <NothingSaid state={state} onRetry={session.open} />;
   return (
