@@ -46,6 +46,13 @@ export class ImClient extends ImApi {
     return this;
   }
 
+  /** Whoever has loaded the newest messages misses none of those that follow, even if the link opens later. */
+  override async fetchMessages(...[convId, limit, from]: Parameters<ImApi['fetchMessages']>): Promise<ImMessage[]> {
+    const messages = await super.fetchMessages(convId, limit, from);
+    if (!from) this.inbox.noteHistory(convId, messages.at(-1)?.seq ?? 0);
+    return messages;
+  }
+
   /** A message that is sent again under the same id stays one message. */
   async sendMessage(
     content: object,

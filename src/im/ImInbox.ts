@@ -35,6 +35,11 @@ export class ImInbox {
     if (!this.hasGap || seq === this.expected(convId)) this.raise(convId, seq);
   }
 
+  /** What was said up to here needs no telling; all that comes later is news. Only the first word counts. */
+  noteHistory(convId: string, seq: number): void {
+    if (!this.complete.has(convId)) this.complete.set(convId, seq);
+  }
+
   forget(convId: string): void {
     this.complete.delete(convId);
   }
@@ -72,10 +77,12 @@ export class ImInbox {
 
   private async syncMissedMessages(): Promise<void> {
     const since = this.lastSyncTime;
-    for (const { conv_id, conv_type, max_seq } of await this.api.fetchConversations({ updatedAfter: since })) {
+    const changed = await this.api.fetchConversations({ updatedAfter: since });
+    for (const { conv_id, conv_type, max_seq, last_read_seq } of changed) {
       if (conv_type === SYSTEM_CONVERSATION) continue;
-      // What was there before this client first looked is history, not news.
-      if (since !== '' || this.complete.has(conv_id)) await this.fetchMissed(conv_id, max_seq);
+      // Of a chat that nobody has looked at here, only what is new since the last sync matters.
+      this.noteHistory(conv_id, since === '' ? max_seq : last_read_seq);
+      await this.fetchMissed(conv_id, max_seq);
       this.raise(conv_id, max_seq);
     }
   }

@@ -1,5 +1,6 @@
 import { isEmployerUser, loadStoredLoginUser } from '../../net/index.ts';
 import { userIdOf } from '../../records/imAccounts.ts';
+import { ImSyncedEvent } from '../../state/events.ts';
 import { EventBus, family, keptHolder, PageStatus, type Ref, StateHolder } from '../../state/index.ts';
 import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
 import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
@@ -30,6 +31,8 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
     super(ref, new ChatSessionState({ peerUid }));
     ref.onDispose(EventBus.on(ImMessageEvent, ({ message }) => this.onIncomingMessage(message, this.isSeen())));
     ref.onDispose(EventBus.on(ImNotifyEvent, ({ notice }) => this.applyNotice(notice)));
+    // Nobody tells again what was taken back, answered or read while the link was down.
+    ref.onDispose(EventBus.on(ImSyncedEvent, () => this.isSeen() && this.refreshIfActive()));
     ref.listen<ConversationListState, ImConversation | undefined>(
       conversationListProvider,
       (conversation) => (conversation ? this.applyConversation(conversation) : this.history.forget()),
@@ -53,6 +56,11 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
   open = async (): Promise<void> => {
     void this.loadShields();
     void this.loadCommonPhrases();
+    await this.catchUp();
+  };
+
+  /** Also after a failure: what was asked for may be done, and only the answer lost. */
+  catchUp = async (): Promise<void> => {
     void this.loadChatDetail();
     await (this.state.convId === '' ? this.locateConversation() : this.refreshIfActive());
   };
@@ -136,11 +144,11 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
       this.change({ convId: message.conv_id });
     }
     this.history.receive(message);
-    if (message.from_uid === this.peerUid) this.followJob(message);
+    this.followJob(message);
     if (isPageActive) this.markRead();
   };
 
-  /** The peer has changed what the chat is about: whatever is done from now on is for the new job. */
+  /** Somebody has changed what the chat is about: whatever is done from now on is for the new job. */
   private followJob(message: ImMessage): void {
     const job = jobNamedBy(message);
     if (!job || this.state.messages.findLast(jobNamedBy) !== message) return;
@@ -195,18 +203,19 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
     } catch {}
   };
 
-  loadChatDetail = async (): Promise<void> => {
+  loadChatDetail = (): Promise<void> => this.fetchChatDetail().catch(() => {});
+
+  /** Fails when the service can't say what the chat is about. */
+  fetchChatDetail = async (): Promise<void> => {
     const peer = this.peerUserNumber();
     if (peer <= 0) return;
     const current = this.begin('detail');
     const isEmployer = isEmployerUser();
-    try {
-      const { data } = await (isEmployer ? EmployerChatApi : CandidateChatApi).getChatDetail(peer);
-      if (!current()) return;
-      const avatar = isEmployer ? '' : data?.resume?.avatar;
-      this.change({ jobKnown: true, jobCard: data?.job ?? this.state.jobCard, ...(avatar && { myAvatar: avatar }) });
-      if (isEmployer && this.state.myAvatar === '') await this.loadMyAvatar(data?.job?.hr_avatar ?? '');
-    } catch {}
+    const { data } = await (isEmployer ? EmployerChatApi : CandidateChatApi).getChatDetail(peer);
+    if (!current()) return;
+    const avatar = isEmployer ? '' : data?.resume?.avatar;
+    this.change({ jobKnown: true, jobCard: data?.job ?? this.state.jobCard, ...(avatar && { myAvatar: avatar }) });
+    if (isEmployer && this.state.myAvatar === '') await this.loadMyAvatar(data?.job?.hr_avatar ?? '');
   };
 
   loadMyAvatar = async (fallback: string): Promise<void> => {

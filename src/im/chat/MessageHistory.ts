@@ -26,6 +26,8 @@ export class MessageHistory {
       const known = this.chat.state.messages;
       // After a long absence there is a gap below the newest page; scrolling back fills it from there.
       const joins = latest.length < PAGE || known.some(({ seq }) => seq === start || seq === start - 1);
+      // An older page that is on its way belongs to what goes now.
+      if (!joins) this.begin('older');
       this.take(mergeMessagesBySeq(joins ? known : known.filter(({ seq }) => seq > start), latest));
       this.change({ pageStatus: PageStatus.dataFetchState });
     } catch {
@@ -84,7 +86,8 @@ export class MessageHistory {
   forget(): void {
     this.begin('latest');
     this.begin('older');
-    this.change({ convId: '', messages: [], highestSeq: 0, peerReadSeq: 0, oldestSeq: null, hasMore: true });
+    const outgoing = this.chat.state.outgoing.filter(({ failed }) => !failed);
+    this.change({ convId: '', messages: [], outgoing, highestSeq: 0, peerReadSeq: 0, oldestSeq: null, hasMore: true });
   }
 
   private take(messages: readonly ImMessage[], outgoing?: readonly OutgoingMessage[]): void {

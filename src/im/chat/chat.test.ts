@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { chatBetween, liveSockets, postMessage, visibleMessages } from '../../../server/chats/data.ts';
+import { chatBetween, liveSockets, postMessage, recallMessage, visibleMessages } from '../../../server/chats/data.ts';
+import { recruiterOf } from '../../../server/employer/seeds.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { GreetStartedEvent, ImSyncedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
@@ -9,6 +10,7 @@ import { ImService } from '../ImService.ts';
 import { candidateImUid, employerImUid, ImMessage } from '../records.ts';
 
 import { type ChatSessionHolder, chatSessionProvider } from './ChatSessionHolder.ts';
+import { chatActions } from './chatActions.tsx';
 import { chatRequests } from './chatRequests.ts';
 import { timeLabel } from './MessageBlocks.tsx';
 import { menuItems } from './MessageMenu.tsx';
@@ -34,6 +36,12 @@ async function expectAll(session: ChatSessionHolder) {
   const seqs = (messages: readonly { seq: number }[]) => messages.map(({ seq }) => seq);
   expect(seqs(session.state.messages)).toEqual(seqs(visibleMessages(chat(), NURSE)));
 }
+
+const isLive = (live = true) => vi.waitFor(() => expect(ImService.client?.isConnected).toBe(live));
+const breakLink = () => {
+  liveSockets(phone.service.db).get(NURSE)?.terminate();
+  return isLive(false);
+};
 
 /** As a person sees it who stays on the page. */
 async function openChat(peer = RECRUITER): Promise<ChatSessionHolder> {
@@ -84,12 +92,7 @@ test('it follows what happens while it is open or closed, and forgets what was d
 
 test('what arrived before a long gap is there again when somebody scrolls back', async () => {
   const session = await openChat();
-  const isLive = (live: boolean) => vi.waitFor(() => expect(ImService.client?.isConnected).toBe(live));
-  const breakLink = () => {
-    liveSockets(phone.service.db).get(NURSE)?.terminate();
-    return isLive(false);
-  };
-  await isLive(true);
+  await isLive();
   await breakLink();
   for (const text of ['一', '二', '三']) say(text);
   // The first catching up fails, and what comes next is shown all the same.
@@ -97,18 +100,36 @@ test('what arrived before a long gap is there again when somebody scrolls back',
   await ImService.reconnectIfNeeded();
   say('X');
   await vi.waitFor(() => expect(textsOf(session)).toContain('X'));
-  await breakLink();
-  for (let i = 0; i < 18; i++) say(`${i}`);
-  await session.refreshIfActive();
   const caughtUp = new Promise<void>((done) => {
     const cancel = EventBus.on(ImSyncedEvent, () => {
       cancel();
       done();
     });
   });
+  await breakLink();
+  for (let i = 0; i < 18; i++) say(`${i}`);
+  // Somebody scrolls back meanwhile, and that page comes last.
+  phone.service.answerNext('GET /v1/candidate/im/messages', { delay: 200 });
+  const older = session.history.loadOlderMessages();
+  await session.refreshIfActive();
+  await older;
   await ImService.reconnectIfNeeded();
   await caughtUp;
   await expectAll(session);
+});
+
+test('an open chat misses nothing while there is no link: what was said, and what was taken back', async () => {
+  phone.service.answerAlways('SOCKET /im/ws', { drop: true });
+  const session = await openChat();
+  const { message } = say('一');
+  phone.service.clear();
+  await ImService.reconnectIfNeeded();
+  await vi.waitFor(() => expect(textsOf(session).at(-1)).toBe('一'));
+
+  await breakLink();
+  recallMessage(phone.service.db, RECRUITER, message.msg_id);
+  await ImService.reconnectIfNeeded();
+  await vi.waitFor(() => expect(session.state.messages.at(-1)?.status).toBe(2));
 });
 
 test('a chat beyond the first page of the list is found; one that could not be loaded is no empty one', async () => {
@@ -176,6 +197,14 @@ test('a greeting begins a chat about a job', async () => {
   const stranger = chatSessionProvider(employerImUid(9999)).holder;
   await expect(chatRequests(stranger).startGreeting(5001)).rejects.toMatchObject({ message: '对方账号不存在' });
   expect(stranger.state.busy).toBe(false);
+});
+
+test('when only the answer is lost, the chat shows what was done', async () => {
+  const session = await openChat(employerImUid(recruiterOf(9002).id));
+  expect(session.state.convId).toBe('');
+  phone.service.answerNext('POST /v1/candidate/im/greet/start', { lost: true });
+  await chatActions({ session, close: () => {}, openedFromJob: 0 }).startGreeting(5001);
+  await vi.waitFor(() => expect(session.state).toMatchObject({ jobId: 5001, messages: [{ kind: 9 }] }));
 });
 
 test('when the peer goes over to another job, whatever is done next is for that one', async () => {

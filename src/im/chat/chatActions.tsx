@@ -45,8 +45,8 @@ interface Page {
 export function chatActions({ session, close, openedFromJob }: Page) {
   const { outbox } = session;
   const requests = chatRequests(session);
-  /** It is told off the messages; and when only the answer was lost, they show what was done. */
-  const inChat = { tell: showToast, onFailure: session.refreshIfActive };
+  /** It is told off the messages; and when only the answer was lost, the chat shows what was done. */
+  const inChat = { tell: showToast, onFailure: session.catchUp };
 
   /** The person's answer to a card. */
   const answer = (send: () => Promise<void>, done: string, failed = '操作失败，请重试') =>
@@ -105,9 +105,12 @@ export function chatActions({ session, close, openedFromJob }: Page) {
     ]);
 
   /** For what is about the chat's job; without one the person reads what is missing. */
-  const forJob = (run: (jobId: number) => unknown, missing: string) => {
+  const forJob = async (run: (jobId: number) => unknown, missing: string) => {
+    // On a slow line the chat may be open before anybody can tell.
+    if (!session.state.jobKnown && !(await perform(session.fetchChatDetail, { running: '加载中...', tell: showToast })))
+      return;
     const { jobId } = session.state;
-    return jobId > 0 ? run(jobId) : showToast(missing);
+    await (jobId > 0 ? run(jobId) : showToast(missing));
   };
 
   const sendResume = async () => {
