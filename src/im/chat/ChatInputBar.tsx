@@ -1,4 +1,5 @@
-import { useRef, useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { draftOf } from '../../subjects/account/drafts.ts';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { useFieldSizing } from '../../ui/useFieldSizing.ts';
 import { useTypedText } from '../../ui/useTypedText.ts';
@@ -16,6 +17,8 @@ export interface ChatQuickAction {
 }
 
 interface Props {
+  /** What was typed for somebody is there again the next time. */
+  peerUid: string;
   panel: Panel;
   onPanel(panel: Panel): void;
   /** False when the text was not taken: then it stays in the field. */
@@ -29,8 +32,13 @@ interface Props {
 /** A button that doesn't take the focus: the keyboard stays while the finger taps it. */
 const keepsKeyboard = { onMouseDown: (event: Event) => event.preventDefault() };
 
-export function ChatInputBar({ panel, onPanel, onSend, ...tools }: Props) {
-  const [text, setText] = useState('');
+export function ChatInputBar({ peerUid, panel, onPanel, onSend, ...tools }: Props) {
+  const [draft] = useState(() => draftOf(`typed ${peerUid}`));
+  const typedBefore = () => (draft.read() as string | undefined) ?? '';
+  const [text, setText] = useState(typedBefore);
+  useEffect(() => {
+    if (text !== typedBefore()) draft.write(text || undefined);
+  }, [text]);
   const fieldRef = useRef<HTMLTextAreaElement>(null);
   const field = useTypedText({ value: text, onChange: setText, fieldRef }, true);
   useFieldSizing(fieldRef, field.value);

@@ -98,6 +98,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
       }
       bottom={
         <ChatInputBar
+          peerUid={peerUid}
           panel={panel}
           onPanel={setPanel}
           onSend={actions.sendText}

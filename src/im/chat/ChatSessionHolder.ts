@@ -14,6 +14,7 @@ import { type ImConversation, type ImMessage, type ImNotice, ImRole, imUidForRol
 import { ChatSessionState } from './ChatSessionState.ts';
 import { MessageHistory } from './MessageHistory.ts';
 import { Outbox } from './Outbox.ts';
+import { unsentTo } from './unsent.ts';
 
 /** One chat. It goes on following the chat when its page is closed, so that it opens at once again. */
 export class ChatSessionHolder extends StateHolder<ChatSessionState> {
@@ -28,7 +29,12 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
     ref: Ref,
     readonly peerUid: string,
   ) {
-    super(ref, new ChatSessionState({ peerUid }));
+    const unsent = unsentTo(peerUid);
+    super(ref, new ChatSessionState({ peerUid, outgoing: unsent.read() }));
+    let { outgoing } = this.state;
+    this.listen((state) => {
+      if (state.outgoing !== outgoing) unsent.write((outgoing = state.outgoing));
+    });
     ref.onDispose(EventBus.on(ImMessageEvent, ({ message }) => this.onIncomingMessage(message, this.isSeen())));
     ref.onDispose(EventBus.on(ImNotifyEvent, ({ notice }) => this.applyNotice(notice)));
     // Nobody tells again what was taken back, answered or read while the link was down.

@@ -162,10 +162,14 @@ test('a message shows at once, stays when it fails, and arrives once however oft
   await expect(session.outbox.sendText('周二见')).rejects.toMatchObject({ message: '网络不太顺畅，请稍后再试' });
   const failed = session.state.outgoing[0]!;
   expect(failed).toMatchObject({ failed: true, content: { text: '周二见' } });
-  await session.outbox.send(failed);
-  await session.outbox.send(failed);
+  // The app was closed meanwhile.
+  chatSessionProvider(RECRUITER).invalidate();
+  const again = await openChat();
+  expect(again.state.outgoing).toEqual([failed]);
+  await again.outbox.send(failed);
+  await again.outbox.send(failed);
   expect(chat().messages.filter(({ content }) => content.text === '周二见')).toHaveLength(1);
-  expect(textsOf(session).filter((text) => text === '周二见')).toHaveLength(1);
+  expect(textsOf(again).filter((text) => text === '周二见')).toHaveLength(1);
 });
 
 test('a message that the history brings before its answer stands there once; an equal one is still on its way', async () => {
