@@ -136,6 +136,11 @@ test('a message without an answer is sent again, then over REST, and stays one m
   expect(posts()).toBe(1);
   await until(() => recruiter.heard.messages.length >= 2);
   expect(texts(recruiter.heard.messages)).toEqual(['一', '二']);
+
+  // Nothing has come on that link all the while: the answer must not wait until somebody notices.
+  expect(nurse.client.isConnected).toBe(false);
+  vi.advanceTimersByTime(1000);
+  await until(() => nurse.client.isConnected);
 });
 
 test('what a silent link has held back goes out in its order once the link is lost', async () => {

@@ -73,8 +73,13 @@ export class ImClient extends ImApi {
 
   /** The service knows a repeated message by its `client_msg_id`, so that asking again is safe. */
   private async sendWithAck(message: MessageToSend): Promise<ImSendAck> {
+    const askedAt = Date.now();
     const answer = await this.requests.ask('msg.send', message, 2);
-    return answer ? ImSendAck.fromJson(answer) : this.sendViaHttp(message);
+    if (answer) return ImSendAck.fromJson(answer);
+    const sent = this.sendViaHttp(message);
+    // Whoever has been answered this way waits for what comes back.
+    this.socket.renewIfSilentSince(askedAt);
+    return sent;
   }
 
   /** One after the other: requests on their way together may arrive in any order. */

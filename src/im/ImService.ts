@@ -9,6 +9,7 @@ import {
 } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import { showToast } from '../ui/toast.tsx';
+import { Answers } from './answers.ts';
 import { customMessage } from './cards/CustomMessage.ts';
 import { ImMessageEvent, ImNotifyEvent } from './events.ts';
 import { ImClient } from './ImClient.ts';
@@ -32,9 +33,7 @@ class ImServiceHolder {
   private session = '';
   private lastKickAt = Number.NEGATIVE_INFINITY;
   private recountTimer?: ReturnType<typeof setTimeout>;
-  private recounts = 0;
-  /** The newest recount that has brought its numbers: an earlier one that comes later says what is no longer true. */
-  private counted = 0;
+  private readonly recounts = new Answers();
   private subscriptions: (() => void)[] = [];
 
   private speaksFor = (userType: number): boolean =>
@@ -118,11 +117,10 @@ class ImServiceHolder {
   refreshUnreadTotal = async (): Promise<void> => {
     const { client } = this;
     if (!client) return;
-    const recount = ++this.recounts;
+    const counts = this.recounts.ask();
     try {
       const conversations = await client.fetchConversations();
-      if (client !== this.client || recount < this.counted) return;
-      this.counted = recount;
+      if (client !== this.client || !counts()) return;
       const all = conversations.reduce((sum, { unread }) => sum + unread, 0);
       const unmuted = conversations.reduce((sum, { unread, is_mute }) => sum + (is_mute === 0 ? unread : 0), 0);
       if (all !== this.unreadTotalAll || unmuted !== this.unreadTotalUnmuted) {

@@ -147,6 +147,11 @@ export class ImSocket {
     }
   }
 
+  /** A link on which nothing comes though something was asked for is dead, long before the heartbeat notices. */
+  renewIfSilentSince(time: number): void {
+    if (this.isConnected && this.lastReceived <= time) this.handleDisconnect();
+  }
+
   private expectWithin(milliseconds: number): void {
     clearTimeout(this.readyTimer);
     this.readyTimer = setTimeout(() => this.handleDisconnect(), milliseconds);

@@ -1,4 +1,5 @@
 import { PageStatus, type StateHolder } from '../../state/index.ts';
+import { Answers } from '../answers.ts';
 import { ImService } from '../ImService.ts';
 import { ImMessage, ImMessageState, ImPeer, type ImSendAck } from '../records.ts';
 import { type ChatSessionState, mergeMessagesBySeq, type OutgoingMessage } from './ChatSessionState.ts';
@@ -8,6 +9,8 @@ const RECALLED = 2;
 
 /** What was said in a chat, from the newest message back to where somebody has read. Nothing is missing in between. */
 export class MessageHistory {
+  private readonly latest = new Answers();
+
   constructor(
     private readonly chat: StateHolder<ChatSessionState>,
     /** Numbers the loads of one kind, as the holder does it. */
@@ -17,11 +20,11 @@ export class MessageHistory {
   loadLatestMessages = async (): Promise<void> => {
     const { convId } = this.chat.state;
     if (convId === '') return;
-    const current = this.begin('latest');
+    const counts = this.latest.ask();
     if (this.chat.state.messages.length === 0) this.change({ pageStatus: PageStatus.busyState });
     try {
       const latest = await ImService.requireClient().fetchMessages(convId, PAGE);
-      if (!current()) return;
+      if (!counts()) return;
       const start = latest[0]?.seq ?? 0;
       const known = this.chat.state.messages;
       // After a long absence there is a gap below the newest page; scrolling back fills it from there.
@@ -31,7 +34,7 @@ export class MessageHistory {
       this.take(mergeMessagesBySeq(joins ? known : known.filter(({ seq }) => seq > start), latest));
       this.change({ pageStatus: PageStatus.dataFetchState });
     } catch {
-      if (current()) this.change({ pageStatus: PageStatus.errorState });
+      if (convId === this.chat.state.convId) this.change({ pageStatus: PageStatus.errorState });
     }
   };
 
@@ -53,21 +56,28 @@ export class MessageHistory {
 
   /** A message that arrives by itself, at once or when the link is back. */
   receive(message: ImMessage): void {
-    const { messages, oldestSeq } = this.chat.state;
     // Between an older one and what is here others may be missing: scrolling back brings them all.
-    if (message.seq >= (oldestSeq ?? 0)) this.take(mergeMessagesBySeq(messages, [message]));
+    if (message.seq >= (this.chat.state.oldestSeq ?? 0)) this.add(message);
   }
 
   /** The service has taken a message of mine. */
   appendSentMessage({ id, kind, content }: OutgoingMessage, { msg_id, seq, created_at }: ImSendAck): void {
-    const { convId: conv_id, myUid, myAvatar, messages, outgoing } = this.chat.state;
+    const { convId: conv_id, myUid, myAvatar, outgoing } = this.chat.state;
     const from_uid = ImService.client?.sessionUid ?? myUid;
     const sender = new ImPeer({ avatar: myAvatar });
     const sent = new ImMessage({ msg_id, conv_id, seq, from_uid, kind, content, created_at, sender });
-    this.take(
-      mergeMessagesBySeq(messages, [sent]),
+    this.add(
+      sent,
       outgoing.filter((one) => one.id !== id),
     );
+  }
+
+  private add(message: ImMessage, outgoing?: readonly OutgoingMessage[]): void {
+    const { messages } = this.chat.state;
+    const newest = messages.at(-1)?.seq ?? message.seq;
+    this.take(mergeMessagesBySeq(messages, [message]), outgoing);
+    // Nobody tells what this person has said on another phone: only the numbers show that something is missing.
+    if (message.seq > newest + 1) void this.loadLatestMessages();
   }
 
   markRecalled = (msgId: string): void => this.changeMessage(msgId, { content: {}, status: RECALLED, state: null });
@@ -84,7 +94,7 @@ export class MessageHistory {
 
   /** The conversation was deleted: what was said in it must not come back. */
   forget(): void {
-    this.begin('latest');
+    this.latest.forget();
     this.begin('older');
     const outgoing = this.chat.state.outgoing.filter(({ failed }) => !failed);
     this.change({ convId: '', messages: [], outgoing, highestSeq: 0, peerReadSeq: 0, oldestSeq: null, hasMore: true });

@@ -118,7 +118,7 @@ test('what arrived before a long gap is there again when somebody scrolls back',
   await expectAll(session);
 });
 
-test('an open chat misses nothing while there is no link: what was said, and what was taken back', async () => {
+test('an open chat misses nothing: what was said or taken back without a link, or said on another phone', async () => {
   phone.service.answerAlways('SOCKET /im/ws', { drop: true });
   const session = await openChat();
   const { message } = say('一');
@@ -126,10 +126,14 @@ test('an open chat misses nothing while there is no link: what was said, and wha
   await ImService.reconnectIfNeeded();
   await vi.waitFor(() => expect(textsOf(session).at(-1)).toBe('一'));
 
+  say('从平板上', NURSE);
+  say('二');
+  await vi.waitFor(() => expect(textsOf(session).slice(-3)).toEqual(['一', '从平板上', '二']));
+
   await breakLink();
   recallMessage(phone.service.db, RECRUITER, message.msg_id);
   await ImService.reconnectIfNeeded();
-  await vi.waitFor(() => expect(session.state.messages.at(-1)?.status).toBe(2));
+  await vi.waitFor(() => expect(session.state.messages.at(-3)?.status).toBe(2));
 });
 
 test('a chat beyond the first page of the list is found; one that could not be loaded is no empty one', async () => {
