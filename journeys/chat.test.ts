@@ -46,9 +46,10 @@ test('a recruiter and a nurse talk: a message arrives, is read, taken back; an i
   await recruiter.getByText('对方已投递该职位').waitFor();
 });
 
-test('the way back closes the menu, then the smileys, then the chat', async () => {
+test('the way back closes the menu, then the smileys, then the chat, which keeps what was typed', async () => {
   const page = await openChat('candidate', '曹先生');
   const chat = page.getByRole('heading', { name: '曹先生' });
+  await onTop(page).getByLabel('输入消息').fill('我想先');
   await button(page, '表情').tap();
   await button(page, '微笑').waitFor();
   await hold(page, '先从产后病房开始');
@@ -60,6 +61,9 @@ test('the way back closes the menu, then the smileys, then the chat', async () =
   expect(await chat.isVisible()).toBe(true);
   await page.goBack();
   await chat.waitFor({ state: 'detached' });
+  await page.getByText('曹先生', { exact: true }).tap();
+  await chat.waitFor();
+  expect(await onTop(page).getByLabel('输入消息').inputValue()).toBe('我想先');
 });
 
 test('what could not be sent stays, and goes out once when it is tapped', async () => {
