@@ -37,8 +37,8 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
     });
     ref.onDispose(EventBus.on(ImMessageEvent, ({ message }) => this.onIncomingMessage(message, this.isSeen())));
     ref.onDispose(EventBus.on(ImNotifyEvent, ({ notice }) => this.applyNotice(notice)));
-    // Nobody tells again what was taken back, answered or read while the link was down.
-    ref.onDispose(EventBus.on(ImSyncedEvent, () => this.isSeen() && this.refreshIfActive()));
+    // Nobody tells again what was taken back, answered or read while the link was down, and a load may have failed.
+    ref.onDispose(EventBus.on(ImSyncedEvent, () => this.isSeen() && this.open()));
     ref.listen<ConversationListState, ImConversation | undefined>(
       conversationListProvider,
       (conversation) => (conversation ? this.applyConversation(conversation) : this.history.forget()),
