@@ -213,6 +213,11 @@ test('when only the answer is lost, the chat shows what was done', async () => {
   phone.service.answerNext('POST /v1/candidate/im/greet/start', { lost: true });
   await chatActions({ session, close: () => {}, openedFromJob: 0 }).startGreeting(5001);
   await vi.waitFor(() => expect(session.state).toMatchObject({ jobId: 5001, messages: [{ kind: 9 }] }));
+  phone.service.answerNext('POST /v1/candidate/resume/im/send', { lost: true });
+  await chatRequests(session).sendAttachmentResume(3401);
+  phone.service.answerNext('POST /v1/candidate/resume/im/send', { drop: true });
+  await expect(chatRequests(session).sendAttachmentResume(3401)).rejects.toThrow();
+  expect(session.state.messages).toHaveLength(2);
 });
 
 test('when the peer goes over to another job, whatever is done next is for that one', async () => {
@@ -244,6 +249,7 @@ test('answers to cards stay, also when they are given twice', async () => {
   phone.service.answerNext('POST /v1/candidate/resume/im/respond', { status: 500, msg: '服务器错误' });
   await expect(requests.respondResumeRequest(request.msg_id)).rejects.toMatchObject({ status: 500 });
   expect(stateOf()).toBeUndefined();
+  phone.service.answerNext('POST /v1/candidate/resume/im/respond', { lost: true });
   await requests.respondResumeRequest(request.msg_id);
   expect(stateOf()).toBe(2);
   await expect(requests.agreeResumeRequest(request.msg_id, 3401)).rejects.toMatchObject({ status: 400 });

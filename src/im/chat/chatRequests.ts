@@ -5,6 +5,7 @@ import { EventBus } from '../../state/index.ts';
 import { CastingApi } from '../../subjects/applications/CastingApi.ts';
 import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
 import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
+import { customMessage } from '../cards/CustomMessage.ts';
 import { ImFailure } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
 import type { ChatSessionHolder } from './ChatSessionHolder.ts';
@@ -27,6 +28,26 @@ export function chatRequests(chat: ChatSessionHolder) {
   const whileBusy = async (run: () => Promise<void>) => {
     chat.change({ busy: true });
     await run().finally(() => chat.change({ busy: false }));
+  };
+
+  /** When no answer came, the chat tells whether it was done all the same: nobody has to ask twice. */
+  const settle = async (request: Promise<unknown>, isDone: () => boolean) => {
+    try {
+      await request;
+    } catch (failure) {
+      await Promise.all([history.loadLatestMessages(), chat.loadChatDetail()]);
+      if (!isDone()) throw failure;
+    }
+  };
+  const isAnswered = (msgId: string, status: number) => () =>
+    chat.state.messages.some((one) => one.msg_id === msgId && one.state?.status === status);
+  /** A card of mine that isn't there yet. */
+  const newCard = (type: string) => {
+    const { highestSeq, myUid } = chat.state;
+    return () =>
+      chat.state.messages.some(
+        (one) => one.seq > highestSeq && one.from_uid === myUid && customMessage(one)?.type === type,
+      );
   };
 
   return {
@@ -53,35 +74,36 @@ export function chatRequests(chat: ChatSessionHolder) {
 
     switchChatJob: (jobId: number) =>
       whileBusy(async () => {
-        await EmployerChatApi.switchChatJob(peer, jobId);
+        await settle(EmployerChatApi.switchChatJob(peer, jobId), () => chat.state.jobId === jobId);
         void chat.loadChatDetail();
         await refreshAfterAction();
       }),
 
     sendCastingInvite: (jobId: number) =>
       whileBusy(async () => {
-        await EmployerChatApi.sendCastingInvite(peer, jobId);
+        await settle(EmployerChatApi.sendCastingInvite(peer, jobId), newCard('casting.invite'));
         await refreshAfterAction();
       }),
 
     requestResume: () =>
       whileBusy(async () => {
-        await EmployerChatApi.requestResume(peer, chat.state.jobId);
+        await settle(EmployerChatApi.requestResume(peer, chat.state.jobId), newCard('resume.request'));
         await refreshAfterAction();
       }),
 
     async sendAttachmentResume(attachmentId: number) {
-      await CandidateChatApi.sendAttachmentResume(peer, attachmentId, chat.state.jobId);
+      const sending = CandidateChatApi.sendAttachmentResume(peer, attachmentId, chat.state.jobId);
+      await settle(sending, newCard('resume.send'));
       await refreshAfterAction();
     },
 
     async respondResumeRequest(msgId: string) {
-      await CandidateChatApi.respondResumeRequest(msgId, false);
+      await settle(CandidateChatApi.respondResumeRequest(msgId, false), isAnswered(msgId, 2));
       history.setMessageState(msgId, 2);
     },
 
     async agreeResumeRequest(msgId: string, attachmentId: number) {
-      await CandidateChatApi.respondResumeRequest(msgId, true, attachmentId);
+      await settle(CandidateChatApi.respondResumeRequest(msgId, true, attachmentId), isAnswered(msgId, 1));
       history.setMessageState(msgId, 1);
       await refreshAfterAction();
     },
@@ -96,13 +118,16 @@ export function chatRequests(chat: ChatSessionHolder) {
     },
 
     async respondCastingInvite(msgId: string, agree: boolean) {
-      await CandidateChatApi.respondCastingInvite(msgId, agree);
-      history.setMessageState(msgId, agree ? 1 : 2);
+      const status = agree ? 1 : 2;
+      await settle(CandidateChatApi.respondCastingInvite(msgId, agree), isAnswered(msgId, status));
+      history.setMessageState(msgId, status);
     },
 
     async respondInterview(msgId: string, interviewId: number, agree: boolean) {
-      await (agree ? CandidateChatApi.agreeInterview : CandidateChatApi.refuseInterview)(interviewId);
-      history.setMessageState(msgId, agree ? 1 : 2);
+      const status = agree ? 1 : 2;
+      const answer = agree ? CandidateChatApi.agreeInterview : CandidateChatApi.refuseInterview;
+      await settle(answer(interviewId), isAnswered(msgId, status));
+      history.setMessageState(msgId, status);
       EventBus.fire(new InterviewsChangedEvent());
     },
 
