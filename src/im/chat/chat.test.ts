@@ -10,7 +10,6 @@ import { ImService } from '../ImService.ts';
 import { candidateImUid, employerImUid, ImMessage } from '../records.ts';
 
 import { type ChatSessionHolder, chatSessionProvider } from './ChatSessionHolder.ts';
-import { chatActions } from './chatActions.tsx';
 import { chatRequests } from './chatRequests.ts';
 import { timeLabel } from './MessageBlocks.tsx';
 import { menuItems } from './MessageMenu.tsx';
@@ -211,7 +210,7 @@ test('when only the answer is lost, the chat shows what was done', async () => {
   const session = await openChat(employerImUid(recruiterOf(9002).id));
   expect(session.state.convId).toBe('');
   phone.service.answerNext('POST /v1/candidate/im/greet/start', { lost: true });
-  await chatActions({ session, close: () => {}, openedFromJob: 0 }).startGreeting(5001);
+  await chatRequests(session).startGreeting(5001);
   await vi.waitFor(() => expect(session.state).toMatchObject({ jobId: 5001, messages: [{ kind: 9 }] }));
   phone.service.answerNext('POST /v1/candidate/resume/im/send', { lost: true });
   await chatRequests(session).sendAttachmentResume(3401);

@@ -1,5 +1,5 @@
 import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
-import { isEmployerUser } from '../../net/index.ts';
+import { isEmployerUser, isUnexplained, toApiError } from '../../net/index.ts';
 import { GreetStartedEvent, InterviewsChangedEvent } from '../../state/events.ts';
 import { EventBus } from '../../state/index.ts';
 import { CastingApi } from '../../subjects/applications/CastingApi.ts';
@@ -31,12 +31,14 @@ export function chatRequests(chat: ChatSessionHolder) {
   };
 
   /** When no answer came, the chat tells whether it was done all the same: nobody has to ask twice. */
-  const settle = async (request: Promise<unknown>, isDone: () => boolean) => {
+  const settle = async <T>(request: Promise<T>, isDone: () => boolean): Promise<T | null> => {
     try {
-      await request;
+      return await request;
     } catch (failure) {
+      if (!isUnexplained(toApiError(failure))) throw failure;
       await Promise.all([history.loadLatestMessages(), chat.loadChatDetail()]);
       if (!isDone()) throw failure;
+      return null;
     }
   };
   const isAnswered = (msgId: string, status: number) => () =>
@@ -57,7 +59,8 @@ export function chatRequests(chat: ChatSessionHolder) {
     startGreeting: (jobId: number) =>
       whileBusy(async () => {
         const isEmployer = isEmployerUser();
-        const { data } = await (isEmployer ? EmployerChatApi : CandidateChatApi).startGreeting(peer, jobId);
+        const greeting = (isEmployer ? EmployerChatApi : CandidateChatApi).startGreeting(peer, jobId);
+        const data = (await settle(greeting, () => chat.state.jobId === jobId))?.data;
         if (!chat.alive) return;
         AnalyticsTracker.track(data?.is_new ? (isEmployer ? 'b2chat' : 'c2chat') : 'goon_chat', {
           [isEmployer ? 'doctor_user_id' : 'company_user_id']: peer,
@@ -67,7 +70,7 @@ export function chatRequests(chat: ChatSessionHolder) {
         void chat.loadChatDetail();
         await refreshAfterAction();
         // Whom one has never talked to is known by name from now on.
-        if (chat.state.peerName === '') void chat.locateConversation();
+        if (chat.state.convId === '' || chat.state.peerName === '') void chat.locateConversation();
         ImService.scheduleUnreadRecount();
         EventBus.fire(new GreetStartedEvent(chat.peerUid, jobId));
       }),
