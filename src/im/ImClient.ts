@@ -77,7 +77,6 @@ export class ImClient extends ImApi {
     const answer = await this.requests.ask('msg.send', message, 2);
     if (answer) return ImSendAck.fromJson(answer);
     const sent = this.sendViaHttp(message);
-    // Whoever has been answered this way waits for what comes back.
     this.socket.renewIfSilentSince(askedAt);
     return sent;
   }

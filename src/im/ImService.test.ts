@@ -63,6 +63,8 @@ test('many messages lead to one recount, and the badge leaves out muted chats', 
   phone.service.answerNext(LISTING, { drop: true });
   await ImService.refreshUnreadTotal();
   expect(ImService.unreadTotalUnmuted).toBe(before + 3);
+  vi.advanceTimersByTime(10_000);
+  await vi.waitFor(() => expect(heard(UnreadRecountedEvent)).toHaveLength(5));
 
   // An answer that comes late says how it was.
   vi.useRealTimers();

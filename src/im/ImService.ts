@@ -16,6 +16,7 @@ import { ImClient } from './ImClient.ts';
 import { ImRole } from './records.ts';
 
 const RECOUNT_AFTER = 300;
+const RECOUNT_AGAIN = 10_000;
 const KICK_PAUSE = 60_000;
 
 const storedToken = () => AppStorage.getString('jwtToken');
@@ -88,6 +89,7 @@ class ImServiceHolder {
 
   disconnect = (): void => {
     clearTimeout(this.recountTimer);
+    this.recountTimer = undefined;
     for (const cancel of this.subscriptions.splice(0)) cancel();
     this.client?.dispose();
     this.client = null;
@@ -109,9 +111,19 @@ class ImServiceHolder {
     return this.client;
   };
 
-  scheduleUnreadRecount = (): void => {
+  scheduleUnreadRecount = (): void => this.recountIn(RECOUNT_AFTER);
+
+  private recountIn(milliseconds: number): void {
     clearTimeout(this.recountTimer);
-    this.recountTimer = setTimeout(this.refreshUnreadTotal, RECOUNT_AFTER);
+    this.recountTimer = setTimeout(() => {
+      this.recountTimer = undefined;
+      void this.refreshUnreadTotal();
+    }, milliseconds);
+  }
+
+  /** The conversations could not be had: what is shown of them may be old. A link that opens counts by itself. */
+  recountAgain = (): void => {
+    if (this.client?.isConnected && !this.recountTimer) this.recountIn(RECOUNT_AGAIN);
   };
 
   refreshUnreadTotal = async (): Promise<void> => {
@@ -130,7 +142,7 @@ class ImServiceHolder {
       }
       EventBus.fire(new UnreadRecountedEvent());
     } catch {
-      // The badge keeps its last value; the next message, sync or read counts again.
+      this.recountAgain();
     }
   };
 }

@@ -58,8 +58,9 @@ test('a chat opens at its newest messages, counts as read, and goes back to its 
   expect(session.state).toMatchObject({ peerName: '周先生', myUid: NURSE, jobCard: { job_title: '急诊科护士' } });
   await vi.waitFor(() => expect(chat().read[NURSE]).toBe(chat().messages.length));
 
-  phone.service.answerNext('GET /v1/candidate/im/messages', { drop: true });
+  phone.service.answerAlways('GET /v1/candidate/im/messages', { drop: true });
   await expect(session.history.loadOlderMessages()).rejects.toMatchObject({ code: 5000 });
+  phone.service.clear();
   await expectAll(session);
 });
 
@@ -223,7 +224,7 @@ test('when the peer goes over to another job, whatever is done next is for that 
   const session = await openChat();
   await vi.waitFor(() => expect(ImService.client?.isConnected).toBe(true));
   // The details of the job don't come: its name and number are in the card.
-  phone.service.answerNext('GET /v1/candidate/im/chat/detail', { drop: true });
+  phone.service.answerAlways('GET /v1/candidate/im/chat/detail', { drop: true });
   const content = { action: 'job.change', payload: { job_id: 5003, job_title: '门诊护士' } };
   postMessage(phone.service.db, { from: RECRUITER, to: NURSE, kind: 9, content });
   await vi.waitFor(() => expect(session.state.jobCard).toMatchObject({ job_id: 5003, job_title: '门诊护士' }));

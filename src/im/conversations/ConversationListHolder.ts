@@ -42,6 +42,7 @@ class ConversationListHolder extends StateHolder<ConversationListState> {
       this.publish({ conversations, footer, status: PageStatus.dataFetchState });
       return true;
     } catch (failure) {
+      ImService.recountAgain();
       if (current() && this.state.conversations.length === 0)
         this.publish({ status: PageStatus.errorState, error: loadError(failure) });
       return false;
