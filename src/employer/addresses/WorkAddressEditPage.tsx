@@ -27,10 +27,8 @@ export function WorkAddressEditPage({ address: stored }: { address?: CompanyAddr
   useLeaveGuard(() => !deepEqual(address, before));
 
   const change = (running: string, done: string, call: () => Promise<unknown>) => {
-    const work = async () => {
-      await call();
-      companyAddressProvider.invalidate();
-    };
+    // What fails may be done all the same, or a colleague was quicker: the list tells.
+    const work = () => call().finally(() => companyAddressProvider.invalidate());
     return perform(work, { running, done, tell: showToast });
   };
   const save = async () => {

@@ -47,7 +47,7 @@ export function useAlbumChanges() {
     const change = async () => {
       await holder.deleteAlbumPhotos(removed);
       setRemoved([]);
-      if (keys.size > 0) await holder.load();
+      if (keys.size > 0 && !(await holder.load())) throw companyProfileProvider.read().error;
       const known = companyProfileProvider.read().data?.album_list ?? [];
       const store = async (path: string) => {
         try {

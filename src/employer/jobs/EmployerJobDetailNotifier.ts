@@ -1,4 +1,4 @@
-import { LoadedHolder, loading } from '../../net/index.ts';
+import { isUnexplained, LoadedHolder, loading, toApiError } from '../../net/index.ts';
 import { EmployerJobDetail } from '../../records/employerJobs.ts';
 import { record } from '../../records/index.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
@@ -31,8 +31,17 @@ export class EmployerJobDetailNotifier extends LoadedHolder<EmployerJobDetailSta
   offline = (): Promise<void> => this.change(EmployerJobApi.offline);
 
   private async change(call: (jobId: number) => Promise<unknown>): Promise<void> {
-    await call(this.jobId);
-    EventBus.fire(new EmployerJobsChanged());
+    const before = this.state.detail?.job?.status;
+    try {
+      await call(this.jobId);
+    } catch (failure) {
+      // It may be done although the answer got lost, or a colleague may have changed the job meanwhile.
+      await this.load();
+      const isDone = isUnexplained(toApiError(failure)) && this.state.detail?.job?.status !== before;
+      if (!isDone) throw failure;
+    } finally {
+      EventBus.fire(new EmployerJobsChanged());
+    }
   }
 }
 

@@ -45,14 +45,14 @@ class JobEditNotifier extends JobFormHolder {
   load = async (): Promise<void> => {
     if (!this.jobId) return;
     const current = this.begin();
-    this.patch({ status: PageStatus.busyState });
+    this.change({ status: PageStatus.busyState });
     try {
       const { data } = await EmployerJobApi.detail(this.jobId);
       if (!current()) return;
-      if (data?.job) this.patch({ ...formOf(data), status: PageStatus.dataFetchState });
-      else this.patch({ status: PageStatus.emptyDataState });
+      if (data?.job) this.beginWith({ ...formOf(data), status: PageStatus.dataFetchState });
+      else this.change({ status: PageStatus.emptyDataState });
     } catch (failure) {
-      if (current()) this.patch({ status: PageStatus.errorState, error: toApiError(failure) });
+      if (current()) this.change({ status: PageStatus.errorState, error: toApiError(failure) });
     }
   };
 

@@ -1,6 +1,6 @@
 import { apiError, entrySaver } from '../../net/index.ts';
 import { JobCategoryPick } from '../../pickers/JobCategoryPickerNotifier.ts';
-import { int, list, record, text } from '../../records/index.ts';
+import { deepEqual, int, list, record, text } from '../../records/index.ts';
 import { CompanyAddress } from '../../records/jobs.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
 import { EventBus, pageStatus, type Ref, StateHolder } from '../../state/index.ts';
@@ -72,16 +72,19 @@ export class JobFormHolder extends StateHolder<JobFormState> {
     });
   }
 
-  /** Whether the recruiter has entered something here. */
-  isChanged = false;
+  private before = this.state;
 
-  change = (entered: Partial<JobFormState>): void => {
-    this.isChanged = true;
-    this.patch(entered);
-  };
+  /** Whether the answers differ from those that the form began with. */
+  get isChanged(): boolean {
+    const answersOf = (form: JobFormState) => ({ ...jobBodyOf(form), quantity: form.quantity });
+    return !deepEqual(answersOf(this.state), answersOf(this.before));
+  }
 
-  protected patch(changes: Partial<JobFormState>): void {
-    this.setState(this.state.with(changes));
+  change = (entered: Partial<JobFormState>): void => this.setState(this.state.with(entered));
+
+  protected beginWith(stored: Partial<JobFormState>): void {
+    this.change(stored);
+    this.before = this.state;
   }
 
   protected async send(more?: object): Promise<void> {

@@ -24,7 +24,8 @@ export function EmployerTalentTab() {
   const { jobs, status, error } = useWatch(onlineJobsProvider);
   useResumed(() => {
     company.reloadOnResume();
-    if (error) void online.load();
+    // Colleagues change the company's jobs too.
+    void online.load();
   });
   return (
     <ThemedStatusBar>
