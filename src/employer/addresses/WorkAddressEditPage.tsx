@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import { useRoute } from '../../pages/index.ts';
 import { deepEqual } from '../../records/index.ts';
 import { CompanyAddress, regionOf } from '../../records/jobs.ts';
-import { CompanyAddressApi } from '../../subjects/company/CompanyAddressApi.ts';
+import { addressBody, CompanyAddressApi } from '../../subjects/company/CompanyAddressApi.ts';
 import { addressSaver, companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
 import { ADDRESS_DETAIL, useAddressForm } from '../../subjects/company/useAddressForm.ts';
 import { confirmed } from '../../ui/dialog.tsx';
@@ -24,7 +24,7 @@ export function WorkAddressEditPage({ address: stored }: { address?: CompanyAddr
   const { address, setAddress, pickRegion, editDetail } = useAddressForm(before);
   const { id } = before;
   const [store] = useState(() => addressSaver(id));
-  useLeaveGuard(() => !deepEqual(address, before));
+  useLeaveGuard(() => !deepEqual(addressBody(address), addressBody(before)));
 
   const change = (running: string, done: string, call: () => Promise<unknown>) => {
     // What fails may be done all the same, or a colleague was quicker: the list tells.

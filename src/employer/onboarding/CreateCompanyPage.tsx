@@ -1,10 +1,12 @@
 import { useRef, useState } from 'preact/hooks';
+import { entrySaver } from '../../net/index.ts';
 import { pushPage, useRoute } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
-import { deepEqual } from '../../records/index.ts';
+import { deepEqual, readJsonInt } from '../../records/index.ts';
 import { companyNatureLabel, companyScaleLabel } from '../../records/options.ts';
 import { CompanyApi, type NewCompany } from '../../subjects/company/CompanyApi.ts';
 import { askText } from '../../subjects/writing/askText.tsx';
+import { SuggestApi } from '../../subjects/writing/SuggestApi.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import type { Bytes } from '../../ui/media/pictures.ts';
 import { ImageUploader } from '../../ui/media/uploads.ts';
@@ -21,11 +23,37 @@ import { AnswerRow, FormNote, FormPart } from './formPart.tsx';
 import { JoinCompanyPage } from './JoinCompanyPage.tsx';
 import { type CompanyForm, newCompanyOf, SHORTEST_INTRODUCTION } from './newCompany.ts';
 
+async function storeLogo(picture: Bytes) {
+  try {
+    return { logo: (await ImageUploader.uploadImageBytes(picture, 'logo')).url };
+  } catch {
+    showCenterToast('Logo上传失败，可稍后在「单位信息」中补充');
+    return {};
+  }
+}
+
+interface Wanted extends NewCompany {
+  picture: Bytes | null;
+}
+
+/** The service takes each name once, so one whose answer got lost is looked for among those that can be joined. */
+const companySaver = () =>
+  entrySaver({
+    save: async ({ picture, ...company }: Wanted) =>
+      (await CompanyApi.createCompany({ ...company, ...(picture && (await storeLogo(picture))) })).data,
+    find: async ({ name }) => {
+      const { data } = await SuggestApi.suggestCompanies({ text: name });
+      const known = data?.find(({ title }) => title === name);
+      return known && { id: readJsonInt(known.id) };
+    },
+  });
+
 /** Registers an employer that isn't known yet. Joining it is the next page's. */
 export function CreateCompanyPage({ name }: { name: string }) {
   const route = useRoute();
   const [form, setForm] = useState<CompanyForm>({ shortName: '', nature: null, scale: null, introduction: '' });
   const [logo, setLogo] = useState<Bytes | null>(null);
+  const [store] = useState(companySaver);
   const created = useRef<{ from: unknown; id: number } | null>(null);
   const company = newCompanyOf(name, form);
   useLeaveGuard(() => !created.current && Boolean(form.shortName || form.introduction || logo));
@@ -54,24 +82,17 @@ export function CreateCompanyPage({ name }: { name: string }) {
     if (picked) setLogo(picked);
   };
 
-  const storeLogo = async (picture: Bytes) => {
-    try {
-      return { logo: (await ImageUploader.uploadImageBytes(picture, 'logo')).url };
-    } catch {
-      showCenterToast('Logo上传失败，可稍后在「单位信息」中补充');
-      return {};
-    }
-  };
-  const create = async (wanted: NewCompany) => {
-    const { data } = await CompanyApi.createCompany({ ...wanted, ...(logo && (await storeLogo(logo))) });
-    if (data?.id == null) throw new Error('the new company has no number');
-    return data.id;
+  const create = async (wanted: Wanted) => {
+    const saved = await store(wanted);
+    if (saved?.id == null) throw new Error('the new company has no number');
+    return saved.id;
   };
   const submit = async () => {
-    const from = { ...company, logo };
+    if (!company) return;
+    const from = { ...company, picture: logo };
     // Who comes back from the next page has created it already.
     if (!deepEqual(created.current?.from, from)) {
-      const id = company && (await perform(() => create(company), { running: '创建中..' }));
+      const id = await perform(() => create(from), { running: '创建中..' });
       if (id === null) return;
       created.current = { from, id };
       await pause(600);

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { pushPage, useListen, useSetUp } from '../../pages/index.ts';
+import { pushPage, useListen, useSetUp, useShownAgain } from '../../pages/index.ts';
 import { readJsonInt } from '../../records/index.ts';
 import { organisationNamePattern } from '../../records/patterns.ts';
 import { suggestInputTextProvider, suggestListProvider } from '../../subjects/writing/suggestions.ts';
@@ -62,7 +62,10 @@ export function RegisterCompanyNamePage() {
 }
 
 function KnownCompanies({ name }: { name: string }) {
-  const companies = useSuggestions(suggestListProvider('company'));
+  const suggested = suggestListProvider('company');
+  const companies = useSuggestions(suggested);
+  // Whoever couldn't create it, since it exists by now, finds it here.
+  useShownAgain(() => void suggested.holder.load());
   const open = (id: unknown) => {
     const companyId = readJsonInt(id) ?? 0;
     if (companyId > 0) void pushPage(<JoinCompanyPage companyId={companyId} />);
