@@ -44,10 +44,13 @@ test('a new recruiter proves who they are, creates the hospital, and has it cert
   await tap(page, '单位介绍');
   await page.locator('textarea').fill('以神经康复、骨科康复为特色的二级康复专科医院，开放床位三百张。');
   await tap(page, '确定');
+  // The answer gets lost: the hospital is there all the same.
+  app.server.service.answerNext('POST /v3/company/companies', { lost: true });
   await tap(page, '创建单位');
 
   // Who looks back once more has created it all the same, and doesn't create another.
   await page.getByText('您将加入').waitFor();
+  app.errors.length = 0;
   await page.goBack();
   await tap(page, '创建单位');
   await tap(page, '确认加入');

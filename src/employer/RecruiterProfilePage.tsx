@@ -8,7 +8,7 @@ import { editLine } from '../subjects/writing/askText.tsx';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
-import { faceVerifyStatusProvider, openDisplayName, openFaceVerify } from './onboarding/faceCheck.tsx';
+import { faceVerifyStatusProvider, openDisplayName, proveIdentity } from './onboarding/faceCheck.tsx';
 
 /** What candidates see of a recruiter beside jobs and in chats. */
 export function RecruiterProfilePage() {
@@ -39,7 +39,7 @@ export function RecruiterProfilePage() {
               name={user?.real_name}
               onClick={() => pushPage(<RecruiterAvatarPage avatarUrl={user?.avatar} />)}
             />
-            <Row onClick={() => (isVerified ? openDisplayName() : openFaceVerify()).then(index.load)}>
+            <Row onClick={() => (isVerified ? openDisplayName() : proveIdentity()).then(index.load)}>
               <LabeledValueRow
                 label="姓名/称呼"
                 value={check?.display_name || user?.real_name}

@@ -37,7 +37,7 @@ export function JobEditPage({ jobId }: { jobId?: number | null }) {
         <div class="px-20 pt-10 pb-20">
           <TitleRow form={provider} />
           <CategoryRow form={provider} title="职位类别" />
-          <div class="flex border-b-[0.5px] border-second">
+          <div class="flex items-start border-b-[0.5px] border-second">
             <Requirement
               title="经验要求"
               value={lookupExperienceLabel(experience)}
@@ -67,7 +67,7 @@ export function JobEditPage({ jobId }: { jobId?: number | null }) {
 const Requirement = ({ title, value, onClick }: { title: string; value: string; onClick: () => unknown }) => (
   <button type="button" class="flex-1 min-w-0 py-15 text-left active:opacity-60" onClick={() => void onClick()}>
     <span class="block text-14 text-secondary">{title}</span>
-    <span class={`mt-15 pr-8 block text-16 leading-[1.5] truncate ${value ? '' : 'text-faint'}`}>
+    <span class={`mt-15 pr-8 block text-16 leading-[1.5] text-balance ${value ? '' : 'text-faint'}`}>
       {value || '请选择'}
     </span>
   </button>

@@ -69,7 +69,7 @@ function ManagedJobCard({ job }: { job: EmployerJobListItem }) {
         </span>
         <span class={`shrink-0 ${isOnline ? 'text-13 text-good' : 'text-12 text-tertiary'}`}>{job.status_label}</span>
       </span>
-      <span class="mt-8 flex items-center gap-12 text-12">
+      <span class="mt-8 flex flex-wrap items-center gap-x-12 gap-y-4 text-12">
         <span class={`grow min-w-0 flex gap-4 ${isOnline ? 'text-secondary' : 'text-tertiary'}`}>
           {job.city_name && <span class="min-w-0 truncate">{job.city_name}</span>}
           <span class="shrink-0">

@@ -68,8 +68,11 @@ test('a job that could not be loaded is not posted a second time in place of the
   await edit.holder.load();
   expect(edit.read()).toMatchObject({ status: PageStatus.dataFetchState, salaryType: 4, address: { id: 4001 } });
 
+  edit.holder.change({ salaryType: 4, address: new CompanyAddress({ id: 4001 }) });
+  expect(edit.holder.isChanged).toBe(false);
   phone.service.answerNext(`PUT ${JOBS}/:id`, { status: 400, msg: '请先完善单位资料' });
   edit.holder.change({ quantity: 7 });
+  expect(edit.holder.isChanged).toBe(true);
   await expect(edit.holder.save()).rejects.toThrow('请先完善单位资料');
   expect(edit.read()).toMatchObject({ quantity: 7, status: PageStatus.dataFetchState });
 
@@ -79,6 +82,18 @@ test('a job that could not be loaded is not posted a second time in place of the
   expect(sent('POST')).toEqual([]);
   expect(sent('PUT').map(({ path }) => path)).toEqual([`${JOBS}/5001`, `${JOBS}/5001`]);
   stop();
+});
+
+test('a job is offline although the answer got lost, and stays so when publishing was refused', async () => {
+  await phone.start({ role: 'employer' });
+  const job = await phone.open(employerJobDetailProvider(5001));
+  phone.service.answerNext(`POST ${JOBS}/offline`, { lost: true });
+  await job.holder.offline();
+  phone.service.answerNext(`POST ${JOBS}/online`, { status: 400, msg: '审核未通过' });
+  await expect(job.holder.online()).rejects.toThrow('审核未通过');
+  expect(job.read().detail?.job?.status).toBe(3);
+  await job.holder.online();
+  await vi.waitFor(() => expect(job.read().detail?.job?.status).toBe(1));
 });
 
 test('each tab lists its jobs to the end, and follows a change', async () => {

@@ -16,7 +16,7 @@ import { TextField } from '../../ui/TextField.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
 import { FaceCheckBanner } from './FaceCheckBanner.tsx';
-import { faceVerifyStatusProvider, openFaceVerify, refreshFaceVerifyStatus } from './faceCheck.tsx';
+import { faceVerifyStatusProvider, proveIdentity, refreshFaceVerifyStatus } from './faceCheck.tsx';
 import { AnswerRow, FormNote, FormPart } from './formPart.tsx';
 import { isIdentityVerified, missingOnCard } from './recruiterCard.ts';
 
@@ -66,7 +66,7 @@ export function RegisterCompanyOnePage() {
           <button
             type="button"
             class={`w-full min-h-56 px-15 py-8 flex items-center gap-10 text-left rounded-8 border-[1.5px] active:opacity-60 ${isVerified ? 'border-good' : 'border-brand'}`}
-            onClick={() => void (isVerified ? showCenterToast('已完成实名核验') : openFaceVerify())}
+            onClick={() => void (isVerified ? showCenterToast('已完成实名核验') : proveIdentity())}
           >
             <span
               class={`grow min-w-0 break-words ${card.displayName ? 'text-18 font-semibold' : 'text-15 text-tertiary'}`}

@@ -59,7 +59,7 @@ export function PeopleSearchPage<P>({ title, hint, search, filters, ...list }: S
             <SearchField label={hint} hint={hint} value={words} onChange={change} enterKeyHint="done" />
             <button
               type="button"
-              class="h-44 px-16 text-14 text-secondary active:opacity-40"
+              class="shrink-0 h-44 px-16 text-14 text-secondary active:opacity-40"
               onClick={() => run(words.trim())}
             >
               搜索
