@@ -106,8 +106,14 @@ test('who leaves while an application is on its way finds it so, and hears how i
   await expect(sending).rejects.toThrow('投递失败');
 });
 
-test('an application whose answer was lost is found when it is sent again', async () => {
+test('an application counts as sent when only its answer was lost, and when it was sent elsewhere', async () => {
   await phone.start({ role: 'candidate' });
+  const other = await open(jobDetailControllerProvider(6012));
+  phone.service.answerNext('POST /v3/castings', { drop: true });
+  await expect(other.holder.apply(willing)).rejects.toThrow();
+  phone.service.answerNext('POST /v3/castings', { lost: true });
+  expect([await other.holder.apply(willing), other.read().canApply]).toEqual([true, false]);
+
   const job = await open(jobDetailControllerProvider(6010));
   await CastingApi.apply(6010, 0);
   await expect(job.holder.apply(willing)).rejects.toThrow('您已投递过该职位');
