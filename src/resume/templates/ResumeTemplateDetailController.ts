@@ -36,6 +36,9 @@ interface PdfGenerationOutcome {
 const good = <T>({ status, code, data }: { status: number | null; code: number | null; data: T | null }): T | null =>
   status === 200 || code === 200 ? data : null;
 
+/** What stands when the service can't be asked right after the purchase: nobody is offered again what they paid for. */
+const BOUGHT = new TemplateAccess({ has_access: true });
+
 /** What can be done with one layout: see the resume in it, buy it, and have the resume printed. */
 export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDetailState> {
   constructor(
@@ -103,7 +106,8 @@ export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDe
 
   private async refreshAfterPurchase(): Promise<void> {
     const access = await ResumeTemplateApi.getAccessRights(this.id).then(good, () => null);
-    if (access) this.setState(this.state.with({ access }));
+    // The pages on show carry the watermark of a layout that isn't paid.
+    this.setState(this.state.with({ access: access ?? BOUGHT, previews: [] }));
     void this.loadPreview();
   }
 
