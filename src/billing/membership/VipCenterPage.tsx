@@ -90,7 +90,7 @@ const MemberBenefitTile = ({ benefit }: { benefit: MemberBenefitItem }) => (
   >
     <span class="w-full flex items-center gap-8">
       <BenefitIconBadge icon={benefit.icon} size={30} />
-      <span class="min-w-0 truncate text-13 font-semibold">{benefit.name}</span>
+      <span class="min-w-0 text-13 leading-[1.3] font-semibold">{benefit.name}</span>
     </span>
     <b class="mt-8 text-15 text-report">{benefit.value_text}</b>
     <span class="mt-2 line-clamp-2 text-11 leading-[1.4] text-tertiary">{benefit.sub_text}</span>
