@@ -1,4 +1,4 @@
-import { apiError, toApiError } from '../net/index.ts';
+import { apiError, isUnexplained, toApiError } from '../net/index.ts';
 import { record } from '../records/index.ts';
 import { OwnRecordsChangedEvent } from '../state/events.ts';
 import { EventBus, family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
@@ -53,10 +53,18 @@ class AnnouncementDetailController extends StateHolder<AnnouncementDetailState> 
   };
 
   private async sendToggle(): Promise<void> {
-    await AnnouncementApi.toggleCollect(this.id);
-    if (this.state.data) this.changeData({ is_collect: !this.state.data.is_collect });
-    // What is on its way may still tell of the mark as it was.
-    else void this.load();
+    const before = this.state.data?.is_collect;
+    try {
+      await AnnouncementApi.toggleCollect(this.id);
+      if (this.state.data) this.changeData({ is_collect: !this.state.data.is_collect });
+      // What is on its way may still tell of the mark as it was.
+      else void this.load();
+    } catch (failure) {
+      if (!isUnexplained(toApiError(failure))) throw failure;
+      // Only the answer may have been lost: another tap would take the mark back.
+      await this.load();
+      if (before === undefined || this.state.data?.is_collect === before) throw failure;
+    }
     EventBus.fire(new OwnRecordsChangedEvent());
   }
 

@@ -94,6 +94,9 @@ test('an announcement is kept once however often one taps, also before its text 
   phone.service.answerNext('POST /v3/collection/gonggao/toggle_collect', { status: 500, msg: '请稍后再试' });
   await expect(detail.holder.toggleCollect()).rejects.toThrow('请稍后再试');
   expect(detail.read().data?.is_collect).toBe(true);
+  phone.service.answerNext('POST /v3/collection/gonggao/toggle_collect', { lost: true });
+  await detail.holder.toggleCollect();
+  expect(detail.read().data?.is_collect).toBe(false);
   close();
 });
 

@@ -1,9 +1,15 @@
+import { toApiError } from '../net/index.ts';
 import { OwnRecordsChangedEvent } from '../state/events.ts';
 import { EventBus, type StateHolder } from '../state/index.ts';
 
 interface Favourable<F> {
   readonly data: { readonly collection: F | null; with(changes: object): object } | null;
   with(changes: object): this;
+}
+
+/** An earlier answer was lost, or it was removed on another phone. */
+function unlessGone(failure: unknown): void {
+  if (toApiError(failure).code !== 404) throw failure;
 }
 
 /** The candidate's favourite mark on what a holder shows. A second tap waits for the first to be done. */
@@ -20,7 +26,7 @@ export class FavouriteMark<S extends Favourable<F>, F extends { readonly id: num
 
   remove = (): Promise<void> =>
     this.change(async (favourite) => {
-      if (favourite?.id) await this.sendRemove(favourite.id);
+      if (favourite?.id) await this.sendRemove(favourite.id).catch(unlessGone);
       return null;
     });
 

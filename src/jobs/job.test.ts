@@ -71,6 +71,12 @@ test('a favourite goes on and off, once for two taps', async () => {
     expect(isOn()).toBe(false);
   }
   expect(sent('/v3/collection/doctor/job')).toHaveLength(1);
+
+  await job.holder.addFavourite();
+  phone.service.answerNext('DELETE /v3/collection/doctor/job/:id', { lost: true });
+  await expect(job.holder.removeFavourite()).rejects.toThrow();
+  await job.holder.removeFavourite();
+  expect(job.read().isFavourite).toBe(false);
 });
 
 test('an application is sent once, and the job says so', async () => {

@@ -39,6 +39,14 @@ const cases: [what: string, steps: Step[], numbers: number[], status: PageStatus
     [1, 2],
   ],
   [
+    'entries that newer ones have moved on to the next page stand once',
+    ['refresh', [0, [1, 2, 3]], 'more', [1, [2, 3, 4]], 'more', [2, [4]]],
+    [1, 2, 3, 4],
+    noMoreDataState,
+    'noMore',
+    [1, 2, 3],
+  ],
+  [
     'one next page at a time',
     ['refresh', [0, [1, 2, 3]], 'more', 'more'],
     [1, 2, 3],

@@ -83,6 +83,13 @@ export interface PagedSource<T> extends Source<PagingState> {
 
 type ItemOf<L> = NonNullable<L> extends readonly (infer T)[] ? T : never;
 
+/** What has come to the front since the last page was read moves entries on to the next one, which brings them again. */
+function without<T>(shown: readonly T[], entries: readonly T[]): readonly T[] {
+  const nameOf = (entry: T) => (entry as { id?: unknown } | null)?.id || entry;
+  const known = new Set(shown.map(nameOf));
+  return entries.filter((entry) => !known.has(nameOf(entry)));
+}
+
 /**
  * Loads the list in one field of a holder's state, page by page. The first page replaces what is there, the next ones
  * join it; what arrives after a newer first page was asked for is dropped.
@@ -134,10 +141,11 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
     try {
       const page = await this.fetch(at);
       if (!counts()) return false;
-      const items = [...(before ?? this.items), ...page.items];
+      const shown = before ?? this.items;
+      const items = [...shown, ...without(shown, page.items)];
       this.next = page.next;
-      // A page without entries shows nothing new, so the list would never ask for the one after it.
-      if (page.items.length === 0 && page.next !== null) {
+      // A page without new entries shows nothing, so the list would never ask for the one after it.
+      if (items.length === shown.length && page.next !== null) {
         this.publish({
           ...page.also,
           [this.field]: items,
