@@ -3,6 +3,7 @@ import { useState } from 'preact/hooks';
 import { trainingStatusOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { saveDescription, saveTrainingStatus } from '../subjects/resume/resumeChanges.ts';
+import { draftOfText } from '../subjects/writing/askText.tsx';
 import { OptionChipSelector } from '../ui/choiceChips.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { perform } from '../ui/perform.ts';
@@ -31,7 +32,7 @@ function ApplyCompletionSheet({ resume, onDone }: { resume: ResumeDetail | null;
   return (
     <>
       <p class="px-15 pb-10 text-13 text-secondary">您的以下信息单位非常重视，请完善以下简历信息~</p>
-      {Step && <Step save={save} />}
+      {Step && <Step resume={resume} save={save} />}
     </>
   );
 }
@@ -52,9 +53,16 @@ function TrainingStep({ save }: StepProps) {
   );
 }
 
-function DescriptionStep({ save }: StepProps) {
-  const [text, setText] = useState('');
+/** The same text as on the resume's own page: what was written there or here, and not saved, is there again. */
+const draft = draftOfText('advantage');
+
+function DescriptionStep({ resume, save }: StepProps) {
+  const [text, setText] = useState(() => `${draft.read() ?? resume?.resume?.description ?? ''}`);
   const isBrief = text.length < SHORTEST_DESCRIPTION;
+  const store = async () => {
+    await saveDescription(text);
+    draft.write(undefined);
+  };
   return (
     <>
       <div class="px-15">
@@ -65,14 +73,17 @@ function DescriptionStep({ save }: StepProps) {
           rows={5}
           maxLength={1000}
           value={text}
-          onChange={setText}
+          onChange={(written) => {
+            setText(written);
+            draft.write(written || undefined);
+          }}
           class="mt-10 p-12 rounded-8 bg-subtle"
         />
         <p aria-live="polite" class="mt-6 min-h-18 text-12 text-error">
           {text && isBrief && '输入个人优势，最少20个字'}
         </p>
       </div>
-      <PrimaryButtonBar caption="下一步" onClick={isBrief ? null : () => save(() => saveDescription(text))} />
+      <PrimaryButtonBar caption="下一步" onClick={isBrief ? null : () => save(store)} />
     </>
   );
 }

@@ -10,6 +10,7 @@ import { perform } from '../../ui/perform.ts';
 import { TextArea } from '../../ui/TextArea.tsx';
 import { TextField } from '../../ui/TextField.tsx';
 import { showToast } from '../../ui/toast.tsx';
+import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { EvidenceGrid, useEvidence } from './evidence.tsx';
 import { findObstacle, sendJobReport } from './jobReport.ts';
 import { pickReportReason } from './ReportReasonSheet.tsx';
@@ -23,7 +24,9 @@ export function JobReportPage({ jobId }: { jobId: number }) {
   const [description, setDescription] = useState('');
   const [contact, setContact] = useState('');
   const [asksContact, setAsksContact] = useState(() => !isLoggedIn());
+  const [isSent, setSent] = useState(false);
   const evidence = useEvidence();
+  useLeaveGuard(() => !isSent && (description !== '' || evidence.images.length > 0));
 
   const choose = async (category: (typeof reportReasonCategories)[number]) => {
     const option = await pickReportReason(category);
@@ -38,11 +41,15 @@ export function JobReportPage({ jobId }: { jobId: number }) {
     if (missing) return showToast(missing);
     const pictures = evidence.images.flatMap(({ url }) => url ?? []);
     if (pictures.length < evidence.images.length) return showToast('部分图片尚未上传完成，请稍候重试');
-    const words = { running: '提交中...', done: '提交成功', otherwise: '提交失败，请稍后重试', tell: showToast };
+    const send = async () => {
+      await sendJobReport(report, pictures);
+      setSent(true);
+      showToast('提交成功');
+      await pause(1200);
+    };
+    const words = { running: '提交中...', otherwise: '提交失败，请稍后重试', tell: showToast };
     const onFailure = ({ message }: ApiError) => message.includes('contact') && setAsksContact(true);
-    if (!(await perform(() => sendJobReport(report, pictures), { ...words, onFailure }))) return;
-    await pause(1200);
-    route.close();
+    if (await perform(send, { ...words, onFailure })) route.close();
   };
 
   if (isChoosing) {
