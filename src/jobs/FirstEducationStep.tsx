@@ -1,10 +1,11 @@
-import { useMemo, useState } from 'preact/hooks';
+import { useEffect, useMemo, useState } from 'preact/hooks';
 import { pushLocation, pushSlideUpRoute } from '../pages/index.ts';
 import { pickDegree, pickStudyForm, studyFormText } from '../pickers/educationPickers.ts';
 import { PickerSheetHeader } from '../pickers/PickerSheet.tsx';
 import { YearRangePicker } from '../pickers/YearRangePicker.tsx';
 import { degreeChoiceTree, educationLevelLabel } from '../records/options.ts';
 import { ResumeEducation } from '../records/resume.ts';
+import { draftOf } from '../subjects/account/drafts.ts';
 import { resumeEntrySaver } from '../subjects/resume/entrySaver.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { changeResume } from '../subjects/resume/resumeChanges.ts';
@@ -38,15 +39,21 @@ const saveSchool = ({
   });
 };
 
+/** Closing the sheet loses nothing that was entered. */
+const draft = draftOf('first education');
+
 /** A master's or doctor's resume also tells where the first degree is from. */
 export function FirstEducationStep({ save }: StepProps) {
-  const [school, setSchool] = useState(() => new ResumeEducation());
+  const [school, setSchool] = useState(() => draft.readAs<ResumeEducation>(ResumeEducation) ?? new ResumeEducation());
+  useEffect(() => draft.write(school.toJson()), [school]);
   const store = useMemo(() => resumeEntrySaver(({ education_list }) => education_list, saveSchool), []);
-  const add = () =>
-    changeResume(
+  const add = async () => {
+    await changeResume(
       () => store(school),
       (resume, education_list) => resume.with({ education_list }),
     );
+    draft.write(undefined);
+  };
   const change = (changes: Partial<ResumeEducation>) => setSchool((now) => now.with(changes));
 
   const pickMajor = async () => {
