@@ -1,4 +1,4 @@
-import { apiError, isUnexplained, toApiError } from '../net/index.ts';
+import { answeredOrDone, apiError, toApiError } from '../net/index.ts';
 import { record } from '../records/index.ts';
 import { OwnRecordsChangedEvent } from '../state/events.ts';
 import { EventBus, family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
@@ -54,17 +54,13 @@ class AnnouncementDetailController extends StateHolder<AnnouncementDetailState> 
 
   private async sendToggle(): Promise<void> {
     const before = this.state.data?.is_collect;
-    try {
-      await AnnouncementApi.toggleCollect(this.id);
-      if (this.state.data) this.changeData({ is_collect: !this.state.data.is_collect });
-      // What is on its way may still tell of the mark as it was.
-      else void this.load();
-    } catch (failure) {
-      if (!isUnexplained(toApiError(failure))) throw failure;
-      // Only the answer may have been lost: another tap would take the mark back.
+    const answer = await answeredOrDone(AnnouncementApi.toggleCollect(this.id), async () => {
       await this.load();
-      if (before === undefined || this.state.data?.is_collect === before) throw failure;
-    }
+      return before !== undefined && this.state.data?.is_collect !== before;
+    });
+    if (answer && this.state.data) this.changeData({ is_collect: !this.state.data.is_collect });
+    // What is on its way may still tell of the mark as it was.
+    else if (answer) void this.load();
     EventBus.fire(new OwnRecordsChangedEvent());
   }
 

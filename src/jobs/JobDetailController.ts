@@ -1,5 +1,5 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { apiError, isUnexplained, toApiError } from '../net/index.ts';
+import { answeredOrDone, apiError, toApiError } from '../net/index.ts';
 import { employerImUid } from '../records/imAccounts.ts';
 import { bool, record } from '../records/index.ts';
 import { GreetStartedEvent, OwnRecordsChangedEvent } from '../state/events.ts';
@@ -115,7 +115,7 @@ export class JobDetailController extends StateHolder<JobDetailState> {
     const letGo = jobDetailControllerProvider(this.jobId).watch(() => {});
     this.change({ applying: true });
     try {
-      const applied = await ApplyFlow.start(this.jobId, questions).catch(this.findSent);
+      const applied = (await answeredOrDone(ApplyFlow.start(this.jobId, questions), this.findSent)) ?? true;
       if (applied) AnalyticsTracker.track('casting', { job_id: this.jobId, is_ad: 0, source: 'job_detail' });
       this.change({ applied, applying: false });
       if (applied) {
@@ -125,19 +125,17 @@ export class JobDetailController extends StateHolder<JobDetailState> {
       return applied;
     } catch (failure) {
       this.change({ applying: false });
+      // It may have been sent from another phone.
+      void this.load();
       throw failure;
     } finally {
       letGo();
     }
   };
 
-  /** It may have arrived all the same, and only the answer was lost. */
-  private findSent = async (failure: unknown): Promise<true> => {
-    const loaded = this.load();
-    if (!isUnexplained(toApiError(failure))) throw failure;
-    await loaded;
-    if (!this.state.data?.casting?.length) throw failure;
-    return true;
+  private findSent = async (): Promise<boolean> => {
+    await this.load();
+    return Boolean(this.state.data?.casting?.length);
   };
 
   private trackView(): void {

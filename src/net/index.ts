@@ -1,4 +1,5 @@
 export { type Credentials, RequestHook, storedCredentials } from './ApiInterceptor.ts';
+export { answeredOrDone } from './answeredOrDone.ts';
 export { type Api, ApiClientHolder, api, apiAs, apiBaseUrl, resolveUrl } from './api.ts';
 export { entrySaver } from './entrySaver.ts';
 export * from './errors.ts';

@@ -1,4 +1,4 @@
-import { isUnexplained, LoadedHolder, loading, toApiError } from '../../net/index.ts';
+import { answeredOrDone, LoadedHolder, loading } from '../../net/index.ts';
 import { EmployerJobDetail } from '../../records/employerJobs.ts';
 import { record } from '../../records/index.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
@@ -32,14 +32,14 @@ export class EmployerJobDetailNotifier extends LoadedHolder<EmployerJobDetailSta
 
   private async change(call: (jobId: number) => Promise<unknown>): Promise<void> {
     const before = this.state.detail?.job?.status;
-    try {
-      await call(this.jobId);
-    } catch (failure) {
-      // It may be done although the answer got lost, or a colleague may have changed the job meanwhile.
+    const isDone = async () => {
       await this.load();
-      const isDone = isUnexplained(toApiError(failure)) && this.state.detail?.job?.status !== before;
-      if (!isDone) throw failure;
+      return this.state.detail?.job?.status !== before;
+    };
+    try {
+      await answeredOrDone(call(this.jobId), isDone);
     } finally {
+      // Also after a refusal: a colleague may have changed the job.
       EventBus.fire(new EmployerJobsChanged());
     }
   }

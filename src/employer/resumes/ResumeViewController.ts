@@ -1,5 +1,5 @@
 import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
-import { apiError, isUnexplained, toApiError } from '../../net/index.ts';
+import { answeredOrDone, apiError, toApiError } from '../../net/index.ts';
 import { candidateImUid } from '../../records/imAccounts.ts';
 import { record } from '../../records/index.ts';
 import {
@@ -92,14 +92,10 @@ export class ResumeViewController extends StateHolder<ResumeViewState> {
   /** Pays for the resume. */
   unlock = async (): Promise<void> => {
     const id = this.state.data?.resume?.id ?? 0;
-    try {
-      await EmployerResumeApi.buy(id);
-    } catch (failure) {
-      if (!isUnexplained(toApiError(failure))) throw failure;
-      // The answer got lost on the way: the resume may be paid for all the same.
+    await answeredOrDone(EmployerResumeApi.buy(id), async () => {
       await this.load();
-      if (!this.state.data?.download) throw failure;
-    }
+      return Boolean(this.state.data?.download);
+    });
     AnalyticsTracker.track('unlock_resume', { resume_id: id, source: 'resume_detail' });
     EventBus.fire(new ResumeUnlockedEvent());
   };

@@ -1,5 +1,5 @@
 import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
-import { isEmployerUser, isUnexplained, toApiError } from '../../net/index.ts';
+import { answeredOrDone, isEmployerUser } from '../../net/index.ts';
 import { GreetStartedEvent, InterviewsChangedEvent } from '../../state/events.ts';
 import { EventBus } from '../../state/index.ts';
 import { CastingApi } from '../../subjects/applications/CastingApi.ts';
@@ -30,17 +30,12 @@ export function chatRequests(chat: ChatSessionHolder) {
     await run().finally(() => chat.change({ busy: false }));
   };
 
-  /** When no answer came, the chat tells whether it was done all the same: nobody has to ask twice. */
-  const settle = async <T>(request: Promise<T>, isDone: () => boolean): Promise<T | null> => {
-    try {
-      return await request;
-    } catch (failure) {
-      if (!isUnexplained(toApiError(failure))) throw failure;
+  /** When no answer came, the chat tells whether it was done all the same. */
+  const settle = <T>(request: Promise<T>, isDone: () => boolean) =>
+    answeredOrDone(request, async () => {
       await Promise.all([history.loadLatestMessages(), chat.loadChatDetail()]);
-      if (!isDone()) throw failure;
-      return null;
-    }
-  };
+      return isDone();
+    });
   const isAnswered = (msgId: string, status: number) => () =>
     chat.state.messages.some((one) => one.msg_id === msgId && one.state?.status === status);
   /** A card of mine that isn't there yet. */
