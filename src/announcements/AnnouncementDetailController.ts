@@ -45,15 +45,14 @@ class AnnouncementDetailController extends StateHolder<AnnouncementDetailState> 
   };
 
   /** The service turns the mark over, so a second tap waits for the first to be done. */
-  toggleCollect = (): Promise<void> => {
-    this.toggling ??= this.sendToggle().finally(() => {
+  toggleCollect = (isCollected = this.state.data?.is_collect): Promise<void> => {
+    this.toggling ??= this.sendToggle(isCollected).finally(() => {
       this.toggling = null;
     });
     return this.toggling;
   };
 
-  private async sendToggle(): Promise<void> {
-    const before = this.state.data?.is_collect;
+  private async sendToggle(before: boolean | undefined): Promise<void> {
     const answer = await answeredOrDone(AnnouncementApi.toggleCollect(this.id), async () => {
       await this.load();
       return before !== undefined && this.state.data?.is_collect !== before;

@@ -25,7 +25,7 @@ export const subscriptionChoice = (origin: string, isSubscribed: boolean): Sheet
 
 function toggleFavourite(id: number, isCollected: boolean): Promise<unknown> {
   const words = { running: '操作中...', done: isCollected ? '取消收藏成功' : '收藏成功', tell: showToast };
-  return perform(announcementDetailProvider(id).holder.toggleCollect, words);
+  return perform(() => announcementDetailProvider(id).holder.toggleCollect(isCollected), words);
 }
 
 /** Asks how things stand, then offers to keep the announcement and to subscribe to its institution. */
