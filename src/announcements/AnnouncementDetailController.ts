@@ -52,10 +52,10 @@ class AnnouncementDetailController extends StateHolder<AnnouncementDetailState> 
     return this.toggling;
   };
 
-  private async sendToggle(before: boolean | undefined): Promise<void> {
+  private async sendToggle(before: boolean | null | undefined): Promise<void> {
     const answer = await answeredOrDone(AnnouncementApi.toggleCollect(this.id), async () => {
       await this.load();
-      return before !== undefined && this.state.data?.is_collect !== before;
+      return before != null && this.state.data?.is_collect !== before;
     });
     if (answer && this.state.data) this.changeData({ is_collect: !this.state.data.is_collect });
     // What is on its way may still tell of the mark as it was.
