@@ -1,6 +1,7 @@
 import type { ResumeDetail } from '../../records/resume.ts';
 import { family, pageHolder, type Ref } from '../../state/index.ts';
-import { type ResumeEntry, resumeEntrySaver } from '../../subjects/resume/entrySaver.ts';
+import { deleteResumeEntry, type ResumeEntry, resumeEntrySaver } from '../../subjects/resume/entrySaver.ts';
+import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import { type Editable, SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 
 export type Missing = string | null | false | undefined;
@@ -80,12 +81,21 @@ export const entryEditors = <R extends ResumeEntry>(
   { delete: remove, ...rules }: EntryRules<R>,
 ) => {
   const list = (resume: ResumeDetail) => resume[section] as readonly R[] | null;
+  /** What was written about an entry that another phone has deleted meanwhile is added anew. */
+  const asStored = (entry: R): R => {
+    const { data } = resumeDetailProvider.read();
+    const isGone = data && !list(data)?.some(({ id }) => id === entry.id);
+    return isGone ? entry.with({ id: null }) : entry;
+  };
   return family((id: number | undefined) =>
-    recordEditor<R>(section, () => ({
-      ...rules,
-      stored: (resume) => (id === undefined ? null : list(resume)?.find((entry) => entry.id === id)),
-      save: resumeEntrySaver(list, rules.save),
-      delete: id === undefined ? undefined : () => remove(id),
-    })),
+    recordEditor<R>(section, () => {
+      const save = resumeEntrySaver(list, rules.save);
+      return {
+        ...rules,
+        stored: (resume) => (id === undefined ? null : list(resume)?.find((entry) => entry.id === id)),
+        save: (entry) => save(asStored(entry)),
+        delete: id === undefined ? undefined : () => deleteResumeEntry(list, id, remove),
+      };
+    }),
   );
 };

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import type { Provider } from '../../state/index.ts';
 import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
+import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { saveAvatar } from '../../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import type { Editable } from '../../subjects/resume/SectionEditor.ts';
@@ -61,6 +62,24 @@ test('an award is added, changed and deleted, and the resume shows it each time'
   await known.editor.delete?.();
   known.close();
   await vi.waitFor(() => expect(awards()).toEqual(['护理技能大赛二等奖 2025-11']));
+});
+
+test('what was written about an entry that another phone has deleted can still be saved', async () => {
+  await phone.start({ role: 'candidate' });
+  const { editor, close } = await open(awardEditorProvider(undefined));
+  editor.change({ name: '带教之星', gain_time: '2025-03' });
+  await editor.save();
+  close();
+  const changed = await open(awardEditorProvider(stored()!.award_list![0]!.id!));
+  changed.editor.change({ name: '年度带教之星' });
+  await ResumeApi.deleteAward(changed.editor.state.id!);
+  await expect(changed.editor.save()).rejects.toThrow('该记录已删除');
+  await vi.waitFor(() => expect(awards()).not.toContain('带教之星 2025-03'));
+  await changed.editor.save();
+  expect(awards()).toContain('年度带教之星 2025-03');
+  await resumeDetailProvider.holder.load();
+  await ResumeApi.deleteAward(stored()!.award_list![0]!.id!);
+  changed.close();
 });
 
 test('what was entered outlives a failed save and a resume that is loaded meanwhile', async () => {

@@ -28,3 +28,19 @@ export const resumeEntrySaver = <E extends ResumeEntry>(
       return id ? { id, data } : null;
     },
   });
+
+/** Deletes one entry of this list of the resume. One that is gone already is what was asked for. */
+export async function deleteResumeEntry<E extends { readonly id: number | null }>(
+  list: (resume: ResumeDetail) => readonly E[] | null,
+  id: number,
+  remove: (id: number) => Promise<Reply<E>>,
+): Promise<Reply<E>> {
+  try {
+    return await remove(id);
+  } catch (failure) {
+    const { data: resume } = await ResumeApi.getResumeDetail().catch(() => ({ data: null }));
+    const data = resume && list(resume);
+    if (!data || data.some((entry) => entry.id === id)) throw failure;
+    return { data };
+  }
+}

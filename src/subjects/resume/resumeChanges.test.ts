@@ -6,7 +6,7 @@ import { LoginResult } from '../../records/account.ts';
 import { ResumeAward, ResumeBasics, ResumeDetail } from '../../records/resume.ts';
 import { resumeEntrySaver } from './entrySaver.ts';
 import { ResumeApi } from './ResumeApi.ts';
-import { blockCompany, changeResume, saveDescription, saveRealName } from './resumeChanges.ts';
+import { blockCompany, changeResume, saveDescription, saveRealName, unblockCompany } from './resumeChanges.ts';
 import { resumeDetailProvider } from './resumeDetail.ts';
 
 const phone = useAppPhone();
@@ -57,6 +57,22 @@ test('an answer that comes after somebody else has signed in changes nothing in 
   resumeDetailProvider.holder.publish(new ResumeDetail({ resume: new ResumeBasics({ description: '刚毕业' }) }));
   await saving;
   expect(shown()?.resume?.description).toBe('刚毕业');
+});
+
+test('what is done is not reported as failed: lost answers, and entries that another phone has deleted', async () => {
+  const blocked = () => shown()?.company_black_list?.find(({ company_name }) => company_name === '岚城口腔医院');
+  phone.service.answerNext('POST /v3/app/resume/company_black/save', { lost: true });
+  await blockCompany('岚城口腔医院');
+  const id = blocked()?.id ?? 0;
+  expect(id).toBeGreaterThan(0);
+  phone.service.answerNext('POST /v3/app/resume/company_black/delete', { lost: true });
+  await unblockCompany(id);
+  expect(blocked()).toBeUndefined();
+  await unblockCompany(id);
+
+  resumes(phone.service.db).get(1001)!.award_list = [];
+  await expect(changeResume(() => ResumeApi.saveAward(shown()!.award_list![0]!))).rejects.toThrow('该记录已删除');
+  await vi.waitFor(() => expect(shown()?.award_list).toEqual([]));
 });
 
 test('an entry whose answer got lost is saved once, as it was entered last', async () => {

@@ -1,6 +1,12 @@
 import { rememberSession } from '../../net/LoginUserNotifier.ts';
-import type { ResumeBasics, ResumeDetail, TrainingCertificate } from '../../records/resume.ts';
+import {
+  BlockedCompany,
+  type ResumeBasics,
+  type ResumeDetail,
+  type TrainingCertificate,
+} from '../../records/resume.ts';
 import { userIndexProvider } from '../account/userIndex.ts';
+import { deleteResumeEntry, resumeEntrySaver } from './entrySaver.ts';
 import { ResumeApi } from './ResumeApi.ts';
 import { resumeDetailProvider } from './resumeDetail.ts';
 
@@ -15,7 +21,11 @@ export async function changeResume<D>(
   show: (resume: ResumeDetail, answered: NonNullable<D> | undefined) => ResumeDetail = (resume) => resume,
 ): Promise<void> {
   const isSameSession = rememberSession();
-  const { data } = await call();
+  const { data } = await call().catch((failure) => {
+    // Refused because of what another phone has changed, or done although the answer got lost.
+    if (isSameSession()) void resumeDetailProvider.holder.load();
+    throw failure;
+  });
   if (!isSameSession()) return;
   const resume = resumeDetailProvider.holder;
   // A load that is under way may still bring what was there before.
@@ -38,15 +48,20 @@ export const saveSkills = (text: string) =>
     (resume, professional) => resume.with({ professional }),
   );
 
-export const blockCompany = (name: string) =>
+const blockedIn = ({ company_black_list }: ResumeDetail) => company_black_list;
+const saveBlocked = resumeEntrySaver(blockedIn, ({ company_name }: BlockedCompany) =>
+  ResumeApi.saveBlockedCompany(company_name ?? ''),
+);
+
+export const blockCompany = (company_name: string) =>
   changeResume(
-    () => ResumeApi.saveBlockedCompany(name),
+    () => saveBlocked(new BlockedCompany({ company_name })),
     (resume, company_black_list) => resume.with({ company_black_list }),
   );
 
 export const unblockCompany = (id: number) =>
   changeResume(
-    () => ResumeApi.deleteBlockedCompany(id),
+    () => deleteResumeEntry(blockedIn, id, ResumeApi.deleteBlockedCompany),
     (resume, company_black_list) => resume.with({ company_black_list }),
   );
 
