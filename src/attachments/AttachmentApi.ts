@@ -32,7 +32,7 @@ export const AttachmentApi = {
   /** These two bring the files that there are afterwards. */
   renameAttachment: (id: number, file_origin_name: string) =>
     api.post('/v3/app/resume/attachment/rename', { id, file_origin_name }, AttachmentListResponse),
-  deleteAttachment: (id: number | null) => api.post('/v3/app/resume/attachment/delete', { id }, AttachmentListResponse),
+  deleteAttachment: (id: number) => api.post('/v3/app/resume/attachment/delete', { id }, AttachmentListResponse),
   sendAttachmentByEmail: (id: number | null, email: string) =>
     api.post('/v3/app/resume/attachment/send', { id, email }, AttachmentFileResponse),
 

@@ -1,6 +1,7 @@
 import { bool, int, record } from '../records/index.ts';
 import type { AttachmentFile } from '../records/resume.ts';
 import { keptHolder, type Ref, StateHolder } from '../state/index.ts';
+import { deleteResumeEntry } from '../subjects/resume/entrySaver.ts';
 import { changeResume } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { AttachmentApi } from './AttachmentApi.ts';
@@ -48,7 +49,10 @@ class AttachmentListController extends StateHolder<AttachmentListState> {
   }
 
   renameAttachment = (id: number, name: string) => changeFiles(() => AttachmentApi.renameAttachment(id, name));
-  deleteAttachment = (id: number | null) => changeFiles(() => AttachmentApi.deleteAttachment(id));
+  deleteAttachment = (id: number | null) =>
+    changeFiles(() =>
+      deleteResumeEntry(({ attachment_list }) => attachment_list, id ?? 0, AttachmentApi.deleteAttachment),
+    );
   sendAttachmentByEmail = AttachmentApi.sendAttachmentByEmail;
 }
 

@@ -148,6 +148,10 @@ class FillReviewController extends StateHolder<FillReviewState> {
     this.setState(this.state.with({ submitting: true }));
     try {
       return (await this.send(() => AttachmentApi.confirmFill(items)))?.applied ?? 0;
+    } catch (failure) {
+      // Nothing waits any more when only the answer got lost.
+      if (countDecidedSuggestions(this.state) > 0) throw failure;
+      return items.filter(({ decision }) => decision !== 'reject').length;
     } finally {
       this.setState(this.state.with({ submitting: false }));
     }
@@ -163,7 +167,10 @@ class FillReviewController extends StateHolder<FillReviewState> {
   /** The suggestions and the unread notices are fetched anew with the resume. */
   private async send<T>(call: () => Promise<{ readonly data: T }>): Promise<T> {
     const sending = call();
-    await changeResume(() => sending);
+    await changeResume(() => sending).catch(async (failure) => {
+      await this.fetch(() => {});
+      throw failure;
+    });
     void scheduleUnreadRecount();
     await this.load();
     return (await sending).data;

@@ -52,8 +52,21 @@ test('files come, get another name, are mailed and go; a refusal leaves them as 
   expect(sentMails(phone.service.db)).toEqual([{ to: 'hr@renhe.example', file: '急诊.pdf' }]);
   await holder.deleteAttachment(newest!.id);
   expect(fileNames()).toEqual(['三.pdf', '二.pdf', '林晓雨_护士_简历.pdf']);
-  await expect(holder.deleteAttachment(newest!.id)).rejects.toThrow('该附件已删除');
+  phone.service.answerNext('POST /v3/app/resume/attachment/delete', { status: 500, msg: '暂时无法删除' });
+  const [oldest] = resumeDetailProvider.read().data!.attachment_list!.slice(-1);
+  await expect(holder.deleteAttachment(oldest!.id)).rejects.toThrow('暂时无法删除');
   expect(fileNames()).toHaveLength(3);
+});
+
+test('a file whose answer got lost is there once; another one of its name is no proof of it', async () => {
+  const UPLOAD = 'POST /v1/candidate/resume/attachments';
+  await vi.waitFor(() => expect(fileNames()).toBeDefined());
+  phone.service.answerNext(UPLOAD, { lost: true });
+  await upload('急诊.pdf');
+  await vi.waitFor(() => expect(fileNames()?.filter((name) => name === '急诊.pdf')).toHaveLength(1));
+  phone.service.answerNext(UPLOAD, { drop: true });
+  await expect(upload('急诊.pdf')).rejects.toThrow();
+  await attachmentListProvider.holder.deleteAttachment(resumeDetailProvider.read().data!.attachment_list![0]!.id);
 });
 
 test('as long as a file is read the summary is asked for, also after a try that failed', async () => {
@@ -107,6 +120,7 @@ test('decisions outlast a reload and a failure, are sent once, and change the re
   await expect(holder.confirm()).rejects.toThrow();
   expect(countDecidedSuggestions(holder.state)).toBe(3);
   phone.service.clear();
+  phone.service.answerNext(CONFIRM, { lost: true });
   expect(await holder.confirm()).toBe(2);
   expect(phone.sent('/fill/confirm').map(({ body }) => body.items)).toEqual([
     [

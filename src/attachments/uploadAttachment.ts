@@ -1,6 +1,10 @@
+import { entrySaver } from '../net/entrySaver.ts';
 import { contentTypeOf } from '../platform/contentTypes.ts';
 import { Files, type PickedFile } from '../platform/files.ts';
+import type { AttachmentFile } from '../records/resume.ts';
+import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { changeResume } from '../subjects/resume/resumeChanges.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { AttachmentApi } from './AttachmentApi.ts';
 
 export const ATTACHMENT_KINDS = ['jpg', 'jpeg', 'png', 'pdf', 'docx', 'doc'];
@@ -17,5 +21,11 @@ export async function uploadAttachment({ path, name }: PickedFile, readIt: boole
   // The service knows photos by this type alone.
   const type = contentTypeOf(name).replace('image/jpeg', 'image/jpg');
   const file = new File([await Files.read(path)], name, { type });
-  await changeResume(() => AttachmentApi.uploadAttachment(file, readIt));
+  const before = resumeDetailProvider.read().data?.attachment_list?.map(({ id }) => id);
+  const isNew = ({ id, file_origin_name }: AttachmentFile) => file_origin_name === name && !before?.includes(id);
+  const upload = entrySaver({
+    save: () => AttachmentApi.uploadAttachment(file, readIt),
+    find: async () => before && (await ResumeApi.getResumeDetail()).data?.attachment_list?.find(isNew),
+  });
+  await changeResume(async () => ({ data: await upload(name) }));
 }
