@@ -30,7 +30,7 @@ interface Answers {
 
 /** An answer on its way to the service; the calls for a job or a school take all that is known of it. */
 interface Answer {
-  call: 'create' | 'basics' | 'description' | 'work' | 'education' | 'hope';
+  call: 'create' | 'basics' | 'description' | 'work' | 'education' | 'hope' | 'finish';
   fields?: BasicFields;
 }
 
@@ -148,6 +148,11 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
     basics: (fields) => storeBasics(() => ResumeApi.saveBase(fields)),
     description: ({ description }) => storeBasics(() => ResumeApi.saveDescription(description ?? '')),
     hope: () => jobIntentionProvider.holder.save(),
+    // The photo may be another one by the time this is sent.
+    finish: () => {
+      const { avatar } = this.ref.read(resumeDetailProvider).data?.resume ?? {};
+      return storeBasics(() => ResumeApi.saveBase({ avatar, initialized: 1 }));
+    },
     work: () =>
       this.storeEntry(
         'work',
@@ -170,6 +175,8 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
   createResume = (fields: BasicFields) => this.answerBasics('create', 'create', fields);
   saveBasics = (fields: BasicFields) => this.answerBasics(Object.keys(fields).join(), 'basics', fields);
   saveDescription = (description: string) => this.answerBasics('description', 'description', { description });
+
+  finish = () => this.answer('finish', { call: 'finish' });
 
   /** Shown only once it is stored, unlike an answer. */
   saveAvatar = async (avatar: string): Promise<void> => {

@@ -4,6 +4,7 @@ import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { IntentionCategory, RegionNode } from '../records/resume.ts';
 import { JobIntentionState, jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
+import { saveAvatar } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { saveIntention } from './intention.ts';
 import { keepDraft } from './keepDraft.ts';
@@ -112,15 +113,16 @@ test('answers that the service lacks are sent when the app is opened again', asy
   await resumeWizardProvider.holder.saveJobPosition(10079, '护士');
   phone.service.answerAlways('POST /v3/app/resume/*', { drop: true });
   await expect(resumeWizardProvider.holder.saveJobContent('重症监护')).rejects.toThrow(NotSentError);
-  await expect(resumeWizardProvider.holder.saveBasics({ initialized: 1 })).rejects.toThrow(NotSentError);
+  await expect(resumeWizardProvider.holder.finish()).rejects.toThrow(NotSentError);
+  phone.service.clear();
+  await saveAvatar('https://img.example/chen.png');
   const drafts = AppStorage.getString('drafts');
 
-  phone.service.clear();
   await phone.start({ role: 'new-candidate', drafts });
   expect(resumeWizardProvider.read().latestWorkExperience).toMatchObject({ job_content: '重症监护' });
   await resumeWizardProvider.holder.settle();
   expect(await storedResume()).toMatchObject({
-    resume: { initialized: 1 },
+    resume: { initialized: 1, avatar: 'https://img.example/chen.png' },
     job_history_list: [{ job_name: '护士', job_content: '重症监护' }],
   });
   expect(AppStorage.getString('drafts')).not.toContain('重症监护');

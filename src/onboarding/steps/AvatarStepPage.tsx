@@ -38,7 +38,7 @@ export function AvatarStepPage() {
     if (route.isOpen()) finishWizard();
   });
   const finish = () => {
-    sendAnswer(wizard.saveBasics({ avatar: avatar ?? null, initialized: 1 }));
+    sendAnswer(wizard.finish());
     finishWizard();
   };
 
