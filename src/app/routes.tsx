@@ -64,6 +64,8 @@ function pagesBelow(path: AppRoute): AppRoute[] {
   if (path.startsWith('/register/')) return ['/register'];
   if (path === '/my') return ['/doctor'];
   if (!path.startsWith('/my/')) return [];
+  // What is picked there is saved by the form.
+  if (path.startsWith('/my/resume/hope/')) return ['/doctor', '/my', '/my/resume/hope'];
   return isEmployerUser() ? ['/company'] : ['/doctor', '/my'];
 }
 
