@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useRef } from 'preact/hooks';
-import { pushLocation, useAfterFirstFrame, useListen, useSetUp } from '../pages/index.ts';
+import { pushLocation, useListen, useSetUp } from '../pages/index.ts';
 import { labelOf, resumeVisibilityOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
@@ -11,7 +11,7 @@ import { Page } from '../ui/Page.tsx';
 import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
 import { DiagnosisEntry } from './DiagnosisEntry.tsx';
 import { DiagnosisPolling } from './DiagnosisPolling.ts';
-import { ResumeStateView } from './ResumeStateView.tsx';
+import { ResumeStateView, useFreshResume } from './ResumeStateView.tsx';
 import { countedSections, isMissing } from './resumeTexts.ts';
 import {
   AdvantageCard,
@@ -31,9 +31,7 @@ import { chooseVisibility } from './visibility.ts';
 /** The candidate's own resume: each card leads to the editor of its section. */
 export function MyResumePage() {
   const load = () => resumeDetailProvider.holder.load();
-  useAfterFirstFrame(() => {
-    if (resumeDetailProvider.read().status === PageStatus.errorState) void load();
-  });
+  useFreshResume();
   useDiagnosisPolling();
 
   const refresh = async () => {

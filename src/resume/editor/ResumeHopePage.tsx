@@ -5,6 +5,7 @@ import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
 import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
+import { useFreshResume } from '../ResumeStateView.tsx';
 import { OptionRow, SuggestRow } from './rows.tsx';
 import { SectionEditorPage } from './SectionEditorPage.tsx';
 
@@ -12,6 +13,7 @@ import { SectionEditorPage } from './SectionEditorPage.tsx';
 export function ResumeHopePage() {
   const editor = useHolder(jobIntentionProvider);
   const intention = useWatch(jobIntentionProvider);
+  useFreshResume();
   // The pickers share these choices; those that were not saved go with the page.
   useSetUp(() => () => jobIntentionProvider.holder.discard());
   return (
