@@ -1,7 +1,6 @@
 import { useState } from 'preact/hooks';
-import { useBackGuard, useRoute } from '../../pages/index.ts';
+import { useRoute } from '../../pages/index.ts';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
-import { showAppDialog } from '../../ui/dialog.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import type { Bytes } from '../../ui/media/pictures.ts';
 import { ImageUploader } from '../../ui/media/uploads.ts';
@@ -9,6 +8,7 @@ import { useBytesUrl } from '../../ui/media/useBytesUrl.ts';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
 import { perform } from '../../ui/perform.ts';
 import { ThemedStatusBar } from '../../ui/ThemedStatusBar.tsx';
+import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { chooseAvatarPhoto } from './avatarPhoto.tsx';
 
 interface Props {
@@ -30,20 +30,16 @@ export function AvatarEditor({ avatarUrl, onSave }: Props) {
     const chosen = await chooseAvatarPhoto();
     if (chosen) setPhoto(chosen);
   };
-  useBackGuard(() => {
-    if (!photo) return true;
-    void showAppDialog({
-      title: '温馨提示：',
-      message: '是否保存新上传头像？',
-      cancelText: '放弃',
-      confirmText: '保存',
-      onCancel: () => route.close(),
-      onConfirm: (close) => {
-        close();
-        return save();
-      },
-    });
-    return false;
+  useLeaveGuard(() => photo !== null, {
+    title: '温馨提示：',
+    message: '是否保存新上传头像？',
+    cancelText: '放弃',
+    confirmText: '保存',
+    onCancel: () => route.close(),
+    onConfirm: (close) => {
+      close();
+      return save();
+    },
   });
 
   return (
