@@ -53,6 +53,14 @@ test('a picker that stands alone after a reload leads to the start when it close
   await page.getByRole('button', { name: '密码登录' }).waitFor();
 });
 
+test('what is picked after a reload reaches the form that saves it', async () => {
+  const page = await app.open('/my/resume/hope/job_area');
+  await page.getByRole('button', { name: '广州', exact: true }).tap();
+  await page.getByRole('button', { name: '确定', exact: true }).tap();
+  await page.getByRole('button', { name: '意向城市 杭州,宁波,广州' }).waitFor();
+  await page.getByRole('button', { name: '保存', exact: true }).waitFor();
+});
+
 test('a session that has run out leads to the sign-in, and everything is there again', async () => {
   const page = await app.open('/doctor');
   await uncovered(page);
