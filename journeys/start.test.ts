@@ -55,6 +55,7 @@ test('a picker that stands alone after a reload leads to the start when it close
 
 test('what is picked after a reload reaches the form that saves it', async () => {
   const page = await app.open('/my/resume/hope/job_area');
+  await page.getByText('已选（2/5）').waitFor();
   await page.getByRole('button', { name: '广州', exact: true }).tap();
   await page.getByRole('button', { name: '确定', exact: true }).tap();
   await page.getByRole('button', { name: '意向城市 杭州,宁波,广州' }).waitFor();

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { ResumeNotFoundError } from '../net/index.ts';
-import { pushLocation, useAfterFirstFrame, useWatch } from '../pages/index.ts';
+import { pushLocation, useAfterFirstFrame, useResumed, useWatch } from '../pages/index.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { isWaiting, PageStatus } from '../state/index.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
@@ -8,10 +8,13 @@ import { EmptyOrErrorView, PageStateView } from '../ui/PageStateView.tsx';
 import { EmptyPicture } from '../ui/placeholderPictures.tsx';
 
 /** Another phone may have changed the resume since it was loaded: what is saved from an old one would undo that. */
-export const useFreshResume = (): void =>
-  useAfterFirstFrame(() => {
+export function useFreshResume(): void {
+  const load = () => {
     if (!isWaiting(resumeDetailProvider.read().status)) void resumeDetailProvider.holder.load();
-  });
+  };
+  useAfterFirstFrame(load);
+  useResumed(load);
+}
 
 /** What is drawn from the stored resume. Once it is there it stays in sight, also when a later load fails. */
 export function ResumeStateView({ children }: { children: (resume: ResumeDetail | null) => ComponentChildren }) {
