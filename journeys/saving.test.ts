@@ -55,7 +55,8 @@ test('whoever loses the connection finds everything again, and nothing twice', a
   });
   await button('保存').tap();
   await told.waitFor();
-  await page.unroute('**/relay');
+  // The resume is still being looked at.
+  await page.unrouteAll({ behavior: 'wait' });
   await button('保存').tap();
   await button(/^市级技术能手/).waitFor();
   expect(stored().award_list.map(({ name }: { name: string }) => name)).toEqual(['市级技术能手', '院级优秀护士']);

@@ -1,5 +1,5 @@
 import { scheduleUnreadRecount } from '../im/pages.ts';
-import { apiError, ResponseError, toApiError } from '../net/index.ts';
+import { answeredOrDone, apiError, ResponseError, toApiError } from '../net/index.ts';
 import { anything, bool, int, list, record, text } from '../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
 import { changeResume } from '../subjects/resume/resumeChanges.ts';
@@ -147,11 +147,9 @@ class FillReviewController extends StateHolder<FillReviewState> {
       }));
     this.setState(this.state.with({ submitting: true }));
     try {
-      return (await this.send(() => AttachmentApi.confirmFill(items)))?.applied ?? 0;
-    } catch (failure) {
-      // Nothing waits any more when only the answer got lost.
-      if (countDecidedSuggestions(this.state) > 0) throw failure;
-      return items.filter(({ decision }) => decision !== 'reject').length;
+      const sending = this.send(() => AttachmentApi.confirmFill(items));
+      const answer = await answeredOrDone(sending, async () => countDecidedSuggestions(this.state) === 0);
+      return answer?.applied ?? items.filter(({ decision }) => decision !== 'reject').length;
     } finally {
       this.setState(this.state.with({ submitting: false }));
     }

@@ -1,4 +1,4 @@
-import { entrySaver } from '../net/entrySaver.ts';
+import { answeredOrDone } from '../net/index.ts';
 import { contentTypeOf } from '../platform/contentTypes.ts';
 import { Files, type PickedFile } from '../platform/files.ts';
 import type { AttachmentFile } from '../records/resume.ts';
@@ -23,9 +23,10 @@ export async function uploadAttachment({ path, name }: PickedFile, readIt: boole
   const file = new File([await Files.read(path)], name, { type });
   const before = resumeDetailProvider.read().data?.attachment_list?.map(({ id }) => id);
   const isNew = ({ id, file_origin_name }: AttachmentFile) => file_origin_name === name && !before?.includes(id);
-  const upload = entrySaver({
-    save: () => AttachmentApi.uploadAttachment(file, readIt),
-    find: async () => before && (await ResumeApi.getResumeDetail()).data?.attachment_list?.find(isNew),
-  });
-  await changeResume(async () => ({ data: await upload(name) }));
+  const isThere = async () => {
+    const { data: resume } = await ResumeApi.getResumeDetail();
+    return Boolean(before && resume?.attachment_list?.some(isNew));
+  };
+  const upload = () => answeredOrDone(AttachmentApi.uploadAttachment(file, readIt), isThere);
+  await changeResume(async () => ({ data: await upload() }));
 }
