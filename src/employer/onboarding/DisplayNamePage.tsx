@@ -16,9 +16,10 @@ export function DisplayNamePage() {
   const route = useRoute();
   const [check, setCheck] = useState<FaceVerifyStatus | null>(null);
   const [loading, setLoading] = useState(true);
-  const [display, setDisplay] = useState(FULL_NAME);
+  // None while nobody knows what was chosen: saving would put something else in its place.
+  const [display, setDisplay] = useState<number | null>(null);
   const name = check?.real_name ?? '';
-  const shownAs = (value: number) => name && displayNameFor(name, value, check?.gender);
+  const shownAs = (value: number | null) => name && value && displayNameFor(name, value, check?.gender);
 
   useAfterFirstFrame(async () => {
     try {
@@ -37,7 +38,7 @@ export function DisplayNamePage() {
     }
   });
 
-  const save = async () => {
+  const save = async (display: number) => {
     const words = { running: '保存中..', done: '设置成功', otherwise: '设置失败，请稍后重试' };
     if (await perform(() => FaceVerifyApi.setNameDisplay(display), words)) route.close(true);
   };
@@ -47,7 +48,12 @@ export function DisplayNamePage() {
     { value: SURNAME_WITH_TITLE, label: `姓 + ${titleFor(check?.gender)}` },
   ];
   return (
-    <Page background="subtle" bottom={<PrimaryButtonBar caption="保存设置" onClick={loading ? null : save} />}>
+    <Page
+      background="subtle"
+      bottom={
+        <PrimaryButtonBar caption="保存设置" onClick={loading || display === null ? null : () => save(display)} />
+      }
+    >
       <div class="px-15 pb-20">
         <PageHeading title="对外展示姓名" subtitle="设置求职者在职位与沟通中看到的称呼" />
         <section class="mt-20 p-16 rounded-8 bg-tint text-12 text-tertiary">
