@@ -2,8 +2,8 @@ import { listPage, PagedList, paging } from '../net/index.ts';
 import { list, record, text } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
 import { RegionNode } from '../records/resume.ts';
-import { guestIntentionProvider } from '../state/GuestIntentionNotifier.ts';
 import { keptHolder, StateHolder, valueCell } from '../state/index.ts';
+import { guestIntentionProvider } from '../subjects/jobs/GuestIntentionNotifier.ts';
 import { JobApi } from '../subjects/jobs/JobApi.ts';
 
 export class GuestSearchRequest extends record('GuestSearchRequest', { keyword: text.or(''), area: RegionNode }) {}

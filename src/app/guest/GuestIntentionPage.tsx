@@ -1,8 +1,8 @@
 import { pushLocation, pushSlideUpRoute, useHolder, useWatch } from '../../pages/index.ts';
 import { SingleAreaSelectPage } from '../../pickers/pages.ts';
 import type { RegionNode } from '../../records/resume.ts';
-import { guestIntentionProvider } from '../../state/GuestIntentionNotifier.ts';
 import { exitGuestMode } from '../../subjects/account/guestMode.ts';
+import { guestIntentionProvider } from '../../subjects/jobs/GuestIntentionNotifier.ts';
 import { SelectableOptionCard } from '../../ui/choices.tsx';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';

@@ -4,7 +4,7 @@ import { loadStoredLoginUser } from '../../net/LoginUserNotifier.ts';
 import { useAfterFirstFrame, useBackGuard, useEvent, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { GoHomeTabEvent, LoginSucceededEvent, MainTabSelectedEvent, UnreadTotalEvent } from '../../state/events.ts';
-import { unreadBadgeProvider } from '../../state/UnreadBadgeNotifier.ts';
+import { unreadBadgeProvider } from '../../subjects/chats/UnreadBadgeNotifier.ts';
 import { type MainTabItem, MainTabs, useMainTabs } from './MainTabs.tsx';
 import { initEmployerIm } from './startMessaging.ts';
 

@@ -9,7 +9,7 @@ import {
   UnreadRecountedEvent,
 } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
-import { pendingActivityKind } from '../../state/pendingActivityKind.ts';
+import { pendingActivityKind } from '../../subjects/applications/pendingActivityKind.ts';
 import { confirmed } from '../../ui/dialog.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';

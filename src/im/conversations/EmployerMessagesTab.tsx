@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { EmployerInteractionsPage } from '../../applications/pages.ts';
 import { useWatch } from '../../pages/index.ts';
-import { unreadBadgeProvider } from '../../state/UnreadBadgeNotifier.ts';
+import { unreadBadgeProvider } from '../../subjects/chats/UnreadBadgeNotifier.ts';
 import { MessageTabs } from './MessageTabs.tsx';
 
 export function EmployerMessagesTab() {

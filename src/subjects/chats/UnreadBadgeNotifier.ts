@@ -1,5 +1,4 @@
-import { keptHolder } from './providers.ts';
-import { StateHolder } from './StateHolder.ts';
+import { keptHolder, StateHolder } from '../../state/index.ts';
 
 /** How many unread messages the employer has. */
 class UnreadBadgeNotifier extends StateHolder<number> {

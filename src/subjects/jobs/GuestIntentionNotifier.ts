@@ -1,7 +1,6 @@
-import { int, record, text } from '../records/index.ts';
-import { RegionNode } from '../records/resume.ts';
-import { keptHolder } from './providers.ts';
-import { StateHolder } from './StateHolder.ts';
+import { int, record, text } from '../../records/index.ts';
+import { RegionNode } from '../../records/resume.ts';
+import { keptHolder, StateHolder } from '../../state/index.ts';
 
 class GuestIntention extends record('GuestIntention', {
   /** 1 studies, 2 works. */
