@@ -55,7 +55,8 @@ class AnnouncementDetailController extends StateHolder<AnnouncementDetailState> 
   private async sendToggle(before: boolean | null | undefined): Promise<void> {
     const answer = await answeredOrDone(AnnouncementApi.toggleCollect(this.id), async () => {
       await this.load();
-      return before != null && this.state.data?.is_collect !== before;
+      const { data, status } = this.state;
+      return before != null && status === PageStatus.dataFetchState && data?.is_collect !== before;
     });
     if (answer && this.state.data) this.changeData({ is_collect: !this.state.data.is_collect });
     // What is on its way may still tell of the mark as it was.

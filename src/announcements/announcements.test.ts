@@ -98,6 +98,10 @@ test('an announcement is kept once however often one taps, also before its text 
   await detail.holder.toggleCollect();
   expect(detail.read().data?.is_collect).toBe(false);
   close();
+
+  detail.invalidate();
+  phone.service.answerAlways('POST /v3/*', { drop: true });
+  await expect(detail.holder.toggleCollect(true)).rejects.toThrow();
 });
 
 test('a page follows its institution; the code for WeChat is asked for once, and a refusal is told', async () => {
