@@ -1,3 +1,4 @@
+import { answeredOrDone } from '../../net/index.ts';
 import { int, record, text } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { pageHolder } from '../../state/index.ts';
@@ -32,8 +33,9 @@ class IdentityEditorController extends SectionEditor<IdentityEditorState> {
   switchIdentity = (): Promise<void> => {
     const { target, graduationTime, workTime } = this.state;
     const identity = { identity_type: target, graduation_time: graduationTime ?? '', work_time: workTime ?? '' };
+    const isSwitched = async () => (await ResumeApi.getResumeDetail()).data?.resume?.identity_type === target;
     return this.send(
-      () => ResumeApi.saveIdentity(identity),
+      async () => (await answeredOrDone(ResumeApi.saveIdentity(identity), isSwitched)) ?? { data: null },
       (resume, basics) => resume.with({ resume: basics }),
     );
   };

@@ -23,5 +23,10 @@ test('the identity goes to the other one and back; a refused switch keeps the da
     work_time: workTime,
   });
   await vi.waitFor(() => expect(editor.state).toMatchObject({ identity: 1, target: 2, workTime }));
+
+  // Told that it failed, the person would try again, and switch back.
+  phone.service.answerNext(SAVE, { lost: true });
+  await editor.switchIdentity();
+  await vi.waitFor(() => expect(editor.state).toMatchObject({ identity: 2, target: 1 }));
   close();
 });
