@@ -47,6 +47,14 @@ const cases: [what: string, steps: Step[], numbers: number[], status: PageStatus
     [1, 2, 3],
   ],
   [
+    'a service that brings its last page for ever is not asked for ever',
+    ['refresh', [0, [1, 2, 3]], 'more', [1, [1, 2, 3]], [2, [1, 2, 3]], 'more'],
+    [1, 2, 3],
+    noMoreDataState,
+    'noMore',
+    [1, 2, 3],
+  ],
+  [
     'one next page at a time',
     ['refresh', [0, [1, 2, 3]], 'more', 'more'],
     [1, 2, 3],

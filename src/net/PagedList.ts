@@ -134,7 +134,11 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
     return (this.holder.state[this.field] as readonly ItemOf<S[K]>[] | null) ?? [];
   }
 
-  private async load(at: At, before?: readonly ItemOf<S[K]>[]): Promise<boolean> {
+  private async load(
+    at: At,
+    before?: readonly ItemOf<S[K]>[],
+    previous: readonly ItemOf<S[K]>[] = [],
+  ): Promise<boolean> {
     const turn = ++this.turn;
     const counts = () => this.holder.alive && turn === this.turn;
     this.busy = true;
@@ -143,22 +147,24 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
       if (!counts()) return false;
       const shown = before ?? this.items;
       const items = [...shown, ...without(shown, page.items)];
-      this.next = page.next;
+      // Some services answer with their last page for ever.
+      const isRepeated = page.items.length > 0 && without(previous, page.items).length === 0;
+      this.next = isRepeated ? null : page.next;
       // A page without new entries shows nothing, so the list would never ask for the one after it.
-      if (items.length === shown.length && page.next !== null) {
+      if (items.length === shown.length && this.next !== null) {
         this.publish({
           ...page.also,
           [this.field]: items,
           ...(items.length === 0 && { status: PageStatus.busyState }),
         });
-        return this.load(page.next);
+        return this.load(this.next, undefined, page.items);
       }
       this.busy = false;
       const ended = items.length > 0 ? PageStatus.noMoreDataState : PageStatus.emptyDataState;
       this.publish({
         ...page.also,
         [this.field]: items,
-        status: page.next === null ? ended : PageStatus.dataFetchState,
+        status: this.next === null ? ended : PageStatus.dataFetchState,
         error: null,
         footer: this.restingFooter,
       });

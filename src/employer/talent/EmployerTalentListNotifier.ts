@@ -22,10 +22,7 @@ class EmployerTalentListNotifier extends StateHolder<EmployerTalentListState> {
 
   readonly pages = new PagedList<EmployerTalentListState, 'talents'>(this, 'talents', async (page) => {
     const { data } = await EmployerResumeApi.search(this.state.query.toRequest(this.jobId, page));
-    const found = listPage(data, page);
-    // Whoever joins the list meanwhile moves the others on, so that a page can begin with people who are here already.
-    const known = new Set(page > 1 ? this.state.talents.map(({ id }) => id) : []);
-    return { ...found, items: found.items.filter(({ id }) => !known.has(id)), also: { total: data?.total ?? 0 } };
+    return { ...listPage(data, page), also: { total: data?.total ?? 0 } };
   });
 
   applyQuery = (query: TalentFilterQuery): Promise<boolean> => {
