@@ -2,8 +2,8 @@ import type { ComponentType } from 'preact';
 import { useState } from 'preact/hooks';
 import { trainingStatusOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
+import { draftOf } from '../subjects/account/drafts.ts';
 import { saveDescription, saveTrainingStatus } from '../subjects/resume/resumeChanges.ts';
-import { draftOfText } from '../subjects/writing/askText.tsx';
 import { OptionChipSelector } from '../ui/choiceChips.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { perform } from '../ui/perform.ts';
@@ -32,7 +32,7 @@ function ApplyCompletionSheet({ resume, onDone }: { resume: ResumeDetail | null;
   return (
     <>
       <p class="px-15 pb-10 text-13 text-secondary">您的以下信息单位非常重视，请完善以下简历信息~</p>
-      {Step && <Step resume={resume} save={save} />}
+      {Step && <Step save={save} />}
     </>
   );
 }
@@ -53,11 +53,11 @@ function TrainingStep({ save }: StepProps) {
   );
 }
 
-/** The same text as on the resume's own page: what was written there or here, and not saved, is there again. */
-const draft = draftOfText('advantage');
+/** Closing the sheet loses nothing that was written here; the resume's own page goes on with what is stored. */
+const draft = draftOf('advantage while applying');
 
-function DescriptionStep({ resume, save }: StepProps) {
-  const [text, setText] = useState(() => `${draft.read() ?? resume?.resume?.description ?? ''}`);
+function DescriptionStep({ save }: StepProps) {
+  const [text, setText] = useState(() => `${draft.read() ?? ''}`);
   const isBrief = text.length < SHORTEST_DESCRIPTION;
   const store = async () => {
     await saveDescription(text);

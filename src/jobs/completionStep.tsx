@@ -1,9 +1,7 @@
 import type { ComponentChildren } from 'preact';
-import type { ResumeDetail } from '../records/resume.ts';
 
 /** A step ends when its change has been saved. */
 export interface StepProps {
-  resume: ResumeDetail | null;
   save: (change: () => Promise<void>) => Promise<void>;
 }
 

@@ -41,16 +41,13 @@ interface Saving {
   done?: string;
 }
 
-/** What was written and not saved, under the name that `editText` gives the text. */
-export const draftOfText = (name: string) => draftOf(`text ${name}`);
-
 /** Writes and saves. What could not be saved is there again when it is opened the next time. */
 async function edit(
   { name, save, done }: Saving,
   open: (begun?: string) => Promise<string | null>,
   isWanted: (written: string) => boolean,
 ): Promise<void> {
-  const draft = draftOfText(name);
+  const draft = draftOf(`text ${name}`);
   const written = await open(draft.read() as string | undefined);
   if (written === null) return;
   if (!isWanted(written)) return draft.write(undefined);
