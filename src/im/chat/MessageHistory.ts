@@ -54,28 +54,25 @@ export class MessageHistory {
     }
   };
 
-  /** A message that arrives by itself, at once or when the link is back. */
-  receive(message: ImMessage): void {
-    // Between an older one and what is here others may be missing: scrolling back brings them all.
-    if (message.seq >= (this.chat.state.oldestSeq ?? 0)) this.add(message);
-  }
-
   /** The service has taken a message of mine. */
   appendSentMessage({ id, kind, content }: OutgoingMessage, { msg_id, seq, created_at }: ImSendAck): void {
     const { convId: conv_id, myUid, myAvatar, outgoing } = this.chat.state;
     const from_uid = ImService.client?.sessionUid ?? myUid;
     const sender = new ImPeer({ avatar: myAvatar });
     const sent = new ImMessage({ msg_id, conv_id, seq, from_uid, kind, content, created_at, sender });
-    this.add(
+    this.receive(
       sent,
       outgoing.filter((one) => one.id !== id),
     );
   }
 
-  private add(message: ImMessage, outgoing?: readonly OutgoingMessage[]): void {
-    const { messages } = this.chat.state;
+  /** A message that arrives by itself, at once or when the link is back, or one of mine that the service has taken. */
+  receive(message: ImMessage, outgoing?: readonly OutgoingMessage[]): void {
+    const { messages, oldestSeq } = this.chat.state;
     const newest = messages.at(-1)?.seq ?? message.seq;
-    this.take(mergeMessagesBySeq(messages, [message]), outgoing);
+    // Between an older one and what is here others may be missing: scrolling back brings them all.
+    const isOlder = message.seq < (oldestSeq ?? 0);
+    this.take(isOlder ? messages : mergeMessagesBySeq(messages, [message]), outgoing);
     // Nobody tells what this person has said on another phone: only the numbers show that something is missing.
     if (message.seq > newest + 1) void this.loadLatestMessages();
   }

@@ -162,16 +162,19 @@ test('a message shows at once, stays when it fails, and arrives once however oft
   // The service has it, but the answer is lost with the link; REST then settles it.
   ImService.client?.dispose();
   const arrives = 'POST /v1/candidate/im/messages';
-  phone.service.answerNext(arrives, { drop: true });
+  phone.service.answerNext(arrives, { lost: true });
   await expect(session.outbox.sendText('周二见')).rejects.toMatchObject({ message: '网络不太顺畅，请稍后再试' });
   const failed = session.state.outgoing[0]!;
   expect(failed).toMatchObject({ failed: true, content: { text: '周二见' } });
-  // The app was closed meanwhile.
+  // The app was closed meanwhile, and more was said than opens with the chat.
   chatSessionProvider(RECRUITER).invalidate();
+  for (let i = 0; i < 20; i++) say(`${i}`);
   const again = await openChat();
   expect(again.state.outgoing).toEqual([failed]);
   await again.outbox.send(failed);
   await again.outbox.send(failed);
+  expect(again.state.outgoing).toEqual([]);
+  await expectAll(again);
   expect(chat().messages.filter(({ content }) => content.text === '周二见')).toHaveLength(1);
   expect(textsOf(again).filter((text) => text === '周二见')).toHaveLength(1);
 });
@@ -218,6 +221,11 @@ test('when only the answer is lost, the chat shows what was done', async () => {
   phone.service.answerNext('POST /v1/candidate/resume/im/send', { drop: true });
   await expect(chatRequests(session).sendAttachmentResume(3401)).rejects.toThrow();
   expect(session.state.messages).toHaveLength(2);
+
+  // A chat that was cleared was about this job, but it has to begin again.
+  await session.clearHistory();
+  phone.service.answerNext('POST /v1/candidate/im/greet/start', { drop: true });
+  await expect(chatRequests(session).startGreeting(5001)).rejects.toThrow();
 });
 
 test('when the peer goes over to another job, whatever is done next is for that one', async () => {

@@ -30,10 +30,17 @@ export function chatRequests(chat: ChatSessionHolder) {
     await run().finally(() => chat.change({ busy: false }));
   };
 
-  /** When no answer came, the chat tells whether it was done all the same. */
+  /** When no answer came, the service says whether the chat is about this job all the same. */
+  const settleJob = <T>(request: Promise<T>, jobId: number) =>
+    answeredOrDone(request, async () => {
+      await chat.fetchChatDetail();
+      if (chat.state.convId === '') await chat.locateConversation();
+      return chat.state.convId !== '' && chat.state.jobId === jobId;
+    });
+  /** When no answer came, the messages tell whether it was done all the same. */
   const settle = <T>(request: Promise<T>, isDone: () => boolean) =>
     answeredOrDone(request, async () => {
-      await Promise.all([history.loadLatestMessages(), chat.loadChatDetail()]);
+      await history.loadLatestMessages();
       return isDone();
     });
   const isAnswered = (msgId: string, status: number) => () =>
@@ -55,7 +62,7 @@ export function chatRequests(chat: ChatSessionHolder) {
       whileBusy(async () => {
         const isEmployer = isEmployerUser();
         const greeting = (isEmployer ? EmployerChatApi : CandidateChatApi).startGreeting(peer, jobId);
-        const data = (await settle(greeting, () => chat.state.jobId === jobId))?.data;
+        const data = (await settleJob(greeting, jobId))?.data;
         if (!chat.alive) return;
         AnalyticsTracker.track(data?.is_new ? (isEmployer ? 'b2chat' : 'c2chat') : 'goon_chat', {
           [isEmployer ? 'doctor_user_id' : 'company_user_id']: peer,
@@ -72,7 +79,7 @@ export function chatRequests(chat: ChatSessionHolder) {
 
     switchChatJob: (jobId: number) =>
       whileBusy(async () => {
-        await settle(EmployerChatApi.switchChatJob(peer, jobId), () => chat.state.jobId === jobId);
+        await settleJob(EmployerChatApi.switchChatJob(peer, jobId), jobId);
         void chat.loadChatDetail();
         await refreshAfterAction();
       }),
