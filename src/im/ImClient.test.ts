@@ -143,6 +143,23 @@ test('a message without an answer is sent again, then over REST, and stays one m
   await until(() => nurse.client.isConnected);
 });
 
+test('a link that only answers late stays', async () => {
+  const { client } = await connected('candidate');
+  lost = (type) => type === 'msg.ack';
+  server.service.answerNext('POST /v1/candidate/im/messages', { delay: 50 });
+  const sending = client.sendMessage({ text: '一' }, 1, RECRUITER);
+  await until(() => stored('一').length);
+  vi.advanceTimersByTime(6000);
+  await until(() => server.service.requests.some(({ method }) => method === 'POST'));
+  const answered = once(opened[0]!, 'message');
+  serverSocket(NURSE)?.send('{"type":"pong"}');
+  await answered;
+  vi.advanceTimersByTime(50);
+  await sending;
+  await pause();
+  expect([client.isConnected, opened.length]).toEqual([true, 1]);
+});
+
 test('what a silent link has held back goes out in its order once the link is lost', async () => {
   const { client } = await connected('candidate');
   serverSocket(NURSE)?.removeAllListeners('message');

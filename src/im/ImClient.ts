@@ -1,7 +1,7 @@
 import type { JsonMap } from '../records/index.ts';
 import { Broadcast } from './Broadcast.ts';
 import { ImApi, type MessageToSend, need } from './ImApi.ts';
-import { ImFailure, LOGIN_REFUSED } from './ImFailure.ts';
+import { ImFailure, isLoginRefused } from './ImFailure.ts';
 import { ImInbox } from './ImInbox.ts';
 import { ImRequests } from './ImRequests.ts';
 import { type Frame, ImSocket } from './ImSocket.ts';
@@ -77,7 +77,8 @@ export class ImClient extends ImApi {
     const answer = await this.requests.ask('msg.send', message, 2);
     if (answer) return ImSendAck.fromJson(answer);
     const sent = this.sendViaHttp(message);
-    this.socket.renewIfSilentSince(askedAt);
+    // On a slow network the link's answer comes while this one is on its way.
+    void this.lastPost.then(() => this.socket.renewIfSilentSince(askedAt));
     return sent;
   }
 
@@ -159,7 +160,7 @@ export class ImClient extends ImApi {
   private handleErrorFrame(failure: ImFailure, s?: number): void {
     const request = this.requests.take(s);
     if (request) request.fail(failure);
-    else if (failure.code === LOGIN_REFUSED && !this.isConnected) this.socket.refuse(failure);
+    else if (isLoginRefused(failure) && !this.isConnected) this.socket.refuse(failure);
     else console.log(`IM uncorrelated err frame: ${failure}`);
   }
 }

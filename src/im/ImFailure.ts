@@ -1,7 +1,6 @@
 import { ApiError } from '../net/errors.ts';
 
-/** The code of a failure that only a new sign-in helps against. */
-export const LOGIN_REFUSED = 4001;
+const LOGIN_REFUSED = 4001;
 
 /**
  * What every messaging operation fails with, and why, in words for the person. Codes from 4000 on: asked wrongly or
@@ -25,3 +24,7 @@ export class ImFailure extends ApiError {
     return `ImFailure(${this.code}): ${this.message}`;
   }
 }
+
+/** Only a new sign-in helps against this failure. */
+export const isLoginRefused = (failure: unknown): boolean =>
+  failure instanceof ImFailure && failure.code === LOGIN_REFUSED;

@@ -66,6 +66,14 @@ test('many messages lead to one recount, and the badge leaves out muted chats', 
   vi.advanceTimersByTime(10_000);
   await vi.waitFor(() => expect(heard(UnreadRecountedEvent)).toHaveLength(5));
 
+  // A session that has ended doesn't begin again by asking.
+  phone.service.answerNext(LISTING, { body: { success: false, code: 4001, msg: '登录已失效，请重新登录' } });
+  await ImService.refreshUnreadTotal();
+  const asked = phone.sent('/im/conversations').length;
+  vi.advanceTimersByTime(600_000);
+  await pause();
+  expect(phone.sent('/im/conversations')).toHaveLength(asked);
+
   // An answer that comes late says how it was.
   vi.useRealTimers();
   phone.service.answerNext(LISTING, { delay: 200, body: { success: true, code: 200, data: [] } });

@@ -13,10 +13,12 @@ import { Answers } from './answers.ts';
 import { customMessage } from './cards/CustomMessage.ts';
 import { ImMessageEvent, ImNotifyEvent } from './events.ts';
 import { ImClient } from './ImClient.ts';
+import { isLoginRefused } from './ImFailure.ts';
 import { ImRole } from './records.ts';
 
 const RECOUNT_AFTER = 300;
 const RECOUNT_AGAIN = 10_000;
+const LONGEST_PAUSE = 160_000;
 const KICK_PAUSE = 60_000;
 
 const storedToken = () => AppStorage.getString('jwtToken');
@@ -34,6 +36,8 @@ class ImServiceHolder {
   private session = '';
   private lastKickAt = Number.NEGATIVE_INFINITY;
   private recountTimer?: ReturnType<typeof setTimeout>;
+  /** How long a count that failed waits for the next one: longer each time. */
+  private recountPause = RECOUNT_AGAIN;
   private readonly recounts = new Answers();
   private subscriptions: (() => void)[] = [];
 
@@ -122,8 +126,10 @@ class ImServiceHolder {
   }
 
   /** The conversations could not be had: what is shown of them may be old. A link that opens counts by itself. */
-  recountAgain = (): void => {
-    if (this.client?.isConnected && !this.recountTimer) this.recountIn(RECOUNT_AGAIN);
+  recountAgain = (failure: unknown): void => {
+    if (isLoginRefused(failure) || !this.client?.isConnected || this.recountTimer) return;
+    this.recountIn(this.recountPause);
+    this.recountPause = Math.min(2 * this.recountPause, LONGEST_PAUSE);
   };
 
   refreshUnreadTotal = async (): Promise<void> => {
@@ -132,6 +138,7 @@ class ImServiceHolder {
     const counts = this.recounts.ask();
     try {
       const conversations = await client.fetchConversations();
+      this.recountPause = RECOUNT_AGAIN;
       if (client !== this.client || !counts()) return;
       const all = conversations.reduce((sum, { unread }) => sum + unread, 0);
       const unmuted = conversations.reduce((sum, { unread, is_mute }) => sum + (is_mute === 0 ? unread : 0), 0);
@@ -141,8 +148,8 @@ class ImServiceHolder {
         EventBus.fire(new UnreadTotalEvent(unmuted));
       }
       EventBus.fire(new UnreadRecountedEvent());
-    } catch {
-      this.recountAgain();
+    } catch (failure) {
+      this.recountAgain(failure);
     }
   };
 }

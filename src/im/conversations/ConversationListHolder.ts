@@ -1,7 +1,7 @@
 import { type ApiError, apiError, type ListFooter, NotLoggedInError, ResponseError } from '../../net/index.ts';
 import { held, list, record } from '../../records/index.ts';
 import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
-import { ImFailure, LOGIN_REFUSED } from '../ImFailure.ts';
+import { isLoginRefused } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
 import { ImConversation } from '../records.ts';
 import { isFullPage, mergeConversations, oldestConversationCursor, renewConversations } from './conversationList.ts';
@@ -15,9 +15,7 @@ export class ConversationListState extends record('ConversationListState', {
 
 /** Why the list did not come. The messaging service tells by a code of its own that a session has ended. */
 const loadError = (failure: unknown): ApiError =>
-  failure instanceof ImFailure && failure.code === LOGIN_REFUSED
-    ? new NotLoggedInError()
-    : new ResponseError(5000, '消息服务未连接，请检查网络后重试');
+  isLoginRefused(failure) ? new NotLoggedInError() : new ResponseError(5000, '消息服务未连接，请检查网络后重试');
 
 /** All conversations of whoever is signed in, in their present role. */
 class ConversationListHolder extends StateHolder<ConversationListState> {
@@ -42,7 +40,7 @@ class ConversationListHolder extends StateHolder<ConversationListState> {
       this.publish({ conversations, footer, status: PageStatus.dataFetchState });
       return true;
     } catch (failure) {
-      ImService.recountAgain();
+      ImService.recountAgain(failure);
       if (current() && this.state.conversations.length === 0)
         this.publish({ status: PageStatus.errorState, error: loadError(failure) });
       return false;
