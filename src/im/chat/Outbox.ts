@@ -1,5 +1,6 @@
 import { Files } from '../../platform/files.ts';
 import { HostTimeoutError, within } from '../../platform/host.ts';
+import { PageStatus } from '../../state/index.ts';
 import { decodePicture } from '../../ui/media/pictures.ts';
 import { uploadToObjectStorage } from '../../ui/media/uploads.ts';
 import { localPictures } from '../cards/localPictures.ts';
@@ -25,7 +26,11 @@ export class Outbox {
   }
 
   private newMessage(values: Partial<OutgoingMessage>): OutgoingMessage {
-    return new OutgoingMessage({ id: newClientMessageId(), after_seq: this.chat.state.highestSeq, ...values });
+    const { highestSeq, pageStatus } = this.chat.state;
+    // While nobody knows what was said before, an old message could be taken for this one: only its answer settles it.
+    const isKnown = highestSeq > 0 || pageStatus === PageStatus.dataFetchState;
+    const after_seq = isKnown ? highestSeq : Number.MAX_SAFE_INTEGER;
+    return new OutgoingMessage({ id: newClientMessageId(), after_seq, ...values });
   }
 
   /** Also once more, for a message that failed. Fails when it has not arrived. */

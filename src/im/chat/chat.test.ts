@@ -199,6 +199,19 @@ test('a message that the history brings before its answer stands there once; an 
   expect([shown(), stored().length]).toEqual([[2, 0], 2]);
 });
 
+test('what was written without a network is not taken for an old message that says the same', async () => {
+  say('好的', NURSE);
+  const lines = ['SOCKET /im/ws', ...['conversations', 'messages'].map((path) => `GET /v1/candidate/im/${path}`)];
+  for (const line of [...lines, 'POST /v1/candidate/im/messages']) phone.service.answerAlways(line, { drop: true });
+  const session = await openChat();
+  await expect(session.outbox.sendText('好的')).rejects.toThrow();
+  phone.service.clear();
+  await session.open();
+  expect([textsOf(session).at(-1), session.state.outgoing.length]).toEqual(['好的', 1]);
+  await session.outbox.send(session.state.outgoing[0]!);
+  expect([textsOf(session).slice(-2), session.state.outgoing]).toEqual([['好的', '好的'], []]);
+});
+
 test('a greeting begins a chat about a job', async () => {
   const session = chatSessionProvider(RECRUITER).holder;
   await chatRequests(session).startGreeting(5001);
