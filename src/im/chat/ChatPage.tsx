@@ -64,7 +64,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
     else setPanel('none');
     return false;
   });
-  useResumed(() => route.isInSight() && void session.refreshIfActive());
+  useResumed(() => route.isInSight() && void session.catchUp());
   useShownAgain(() => void session.refreshIfActive());
 
   const [runQuickAction] = useOneAtATime(actions.runQuickAction);
