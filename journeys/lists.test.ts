@@ -42,6 +42,15 @@ test('a list goes on by itself, waits for a tap after a failure, and says when i
   expect(await cards(page).count()).toBeLessThan(40);
 });
 
+test('low entries fill the screen before anybody scrolls', async () => {
+  const page = await app.open('/my/member/assets');
+  await page.getByRole('tab', { name: '使用记录' }).tap();
+  const uses = page.getByText(/^-\d+$/).filter({ visible: true });
+  await uses.first().waitFor();
+  await settle(page);
+  expect((await uses.last().boundingBox())?.y).toBeGreaterThan(780);
+});
+
 test('a list can be pulled down, also by a row in it that scrolls sideways', async () => {
   const page = await openFeed();
   const before = asked();

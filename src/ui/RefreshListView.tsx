@@ -23,7 +23,7 @@ export interface ListProps<T> {
   header?: ComponentChildren;
   /** Stands in the place of the entries when there are none; the list can still be pulled. */
   empty?: ComponentChildren;
-  /** About how high an entry is, so that the first drawing makes no more of them than fit. */
+  /** How high an entry is at the least: the first drawing makes as many as then fill the screen, and no more. */
   entryHeight?: number;
   class?: string;
 }
@@ -50,7 +50,7 @@ export function RefreshListView<T>(props: ListProps<T>) {
   );
 }
 
-function Entries<T>({ items, entryHeight = 100, children }: Pick<ListProps<T>, 'items' | 'entryHeight' | 'children'>) {
+function Entries<T>({ items, entryHeight = 70, children }: Pick<ListProps<T>, 'items' | 'entryHeight' | 'children'>) {
   const scroller = useContext(ScrollerContext)!;
   const start = useRef<HTMLDivElement>(null);
   const above = useHeightAbove(start, scroller);
@@ -68,7 +68,7 @@ function Entries<T>({ items, entryHeight = 100, children }: Pick<ListProps<T>, '
         scrollRef={scroller}
         startMargin={above}
         itemSize={entryHeight}
-        // Drawn at once, before the list has measured itself.
+        // Drawn at once, before the list has measured itself. Others come when it is first scrolled.
         ssrCount={Math.ceil(innerHeight / entryHeight)}
       >
         {(item, index) => {
