@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Page } from '../scripts/browser.ts';
+import { type Page, standStill } from '../scripts/browser.ts';
 import { onTop, useApp } from './app.ts';
 
 const app = useApp();
@@ -42,8 +42,15 @@ test('an account is only removed after two questions and the consent of the serv
   await tap('已慎重考虑，确认注销账号');
   await tap('确认注销');
   await shown('您有未处理完毕的投诉');
+  // The session ends with the account, and something else may hear of that first.
+  app.server.service.answerNext('DELETE /v3/user/account/remove', { delay: 3000 });
+  app.server.service.answerAlways('POST /v2/user/index', { status: 403 });
   await tap('已慎重考虑，确认注销账号');
   await tap('确认注销');
+  for (const _ of ['question', 'removal', 'account', 'settings']) {
+    await standStill(page);
+    await page.goBack();
+  }
   await shown('注销账号申请已提交成功');
   await page.waitForURL('**/login');
 });

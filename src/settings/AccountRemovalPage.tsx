@@ -1,4 +1,4 @@
-import { rememberSession } from '../net/index.ts';
+import { isLoggedIn, rememberSession } from '../net/index.ts';
 import { useHolder } from '../pages/index.ts';
 import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
 import { Page } from '../ui/Page.tsx';
@@ -36,7 +36,8 @@ function RemovalSheet({ close }: { close: () => void }) {
     // The account is gone then, also when the sheet was closed meanwhile.
     const removeAndLeave = async () => {
       await account.removeAccount();
-      if (!isSameSession()) return;
+      // Its session has ended with it; something else may have heard of that first.
+      if (isLoggedIn() && !isSameSession()) return;
       showCenterToast('注销账号申请已提交成功');
       await leaveAccount();
     };
