@@ -68,8 +68,9 @@ function Entries<T>({ items, entryHeight = 70, children }: Pick<ListProps<T>, 'i
         scrollRef={scroller}
         startMargin={above}
         itemSize={entryHeight}
-        // Drawn at once, before the list has measured itself. Others come when it is first scrolled.
-        ssrCount={Math.ceil(innerHeight / entryHeight)}
+        // Drawn at once, before the list has measured itself. Others come with the first scroll only, so these have to
+        // fill the screen also when a keyboard closes or the phone is turned.
+        ssrCount={Math.ceil(Math.max(screen.width, screen.height) / entryHeight)}
       >
         {(item, index) => {
           const view = children(item, index);
