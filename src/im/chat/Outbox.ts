@@ -68,7 +68,7 @@ export class Outbox {
   }
 
   private async deliver({ id, kind, content }: OutgoingMessage): Promise<ImSendAck> {
-    const client = ImService.requireClient();
+    const client = readyClient();
     const wasLive = client.isConnected;
     try {
       return await client.sendMessage(content, kind, this.chat.peerUid, id);
@@ -77,6 +77,15 @@ export class Outbox {
       if (!wasLive || client.isConnected || client !== ImService.client) throw failure;
       return client.sendMessage(content, kind, this.chat.peerUid, id);
     }
+  }
+}
+
+/** There is none once the session has ended. */
+function readyClient() {
+  try {
+    return ImService.requireClient();
+  } catch {
+    throw new ImFailure(5000, '消息服务未就绪，请稍后重试');
   }
 }
 

@@ -3,6 +3,7 @@ import { WebSocket } from 'ws';
 import { chatBetween, liveSockets, postMessage, recallMessage, visibleMessages } from '../../../server/chats/data.ts';
 import { recruiterOf } from '../../../server/employer/seeds.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
+import { AppStorage } from '../../platform/AppStorage.ts';
 import { GreetStartedEvent, ImSyncedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import { conversationListProvider } from '../conversations/ConversationListHolder.ts';
@@ -177,6 +178,11 @@ test('a message shows at once, stays when it fails, and arrives once however oft
   await expectAll(again);
   expect(chat().messages.filter(({ content }) => content.text === '周二见')).toHaveLength(1);
   expect(textsOf(again).filter((text) => text === '周二见')).toHaveLength(1);
+
+  // The session has ended while the chat was open.
+  ImService.disconnect();
+  await AppStorage.remove('jwtToken');
+  await expect(again.outbox.sendText('在吗')).rejects.toMatchObject({ message: '消息服务未就绪，请稍后重试' });
 });
 
 test('a message that the history brings before its answer stands there once; an equal one is still on its way', async () => {
