@@ -42,4 +42,17 @@ test('two cities and three positions, picked with a thumb', async () => {
   await closed('保存');
   await row('意向职位').tap();
   await page.getByText('已选（5/5）').waitFor();
+  // Departments that aren't laid out yet are as high as they will be: nothing moves under the thumb.
+  const heightOf = () =>
+    onTop(page)
+      .getByRole('heading', { level: 3 })
+      .last()
+      .evaluate((last) => {
+        let box = last.parentElement;
+        while (box && getComputedStyle(box).overflowY !== 'auto') box = box.parentElement;
+        return box?.scrollHeight ?? 0;
+      });
+  const height = await heightOf();
+  await page.addStyleTag({ content: '* { content-visibility: visible !important }' });
+  expect(await heightOf()).toBe(height);
 });

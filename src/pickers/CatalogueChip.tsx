@@ -34,7 +34,7 @@ export const CatalogueChip = ({ label, selected, mark = 'strong', disabled, onCl
 export const ChipBlock = ({ title, children }: { title: string; children: ComponentChildren }) => (
   <div
     class="pt-20 [content-visibility:auto]"
-    style={{ containIntrinsicBlockSize: `auto ${41 + 50 * Math.ceil(toChildArray(children).length / 2)}px` }}
+    style={{ containIntrinsicBlockSize: `auto ${21 + 50 * Math.ceil(toChildArray(children).length / 2)}px` }}
   >
     <h3 class="pb-10 text-16 font-semibold leading-[21px]">{title}</h3>
     <div class="grid grid-cols-2 gap-10">{children}</div>
