@@ -45,6 +45,8 @@ export interface Answer {
   drop?: boolean;
   /** What was asked for is done, and then the connection breaks. */
   lost?: boolean;
+  /** What was asked for is done at once, and told after so many milliseconds: what is asked meanwhile overtakes it. */
+  late?: number;
 }
 
 /** What the service was sent, with the path as endpoints have it. */
@@ -109,7 +111,7 @@ export function createService({ extra = {} as Endpoints, apiHost = API_HOST } = 
     const prepared = takeAnswer(method, path);
     if (prepared?.delay) await wait(prepared.delay);
     if (prepared?.drop) throw new ConnectionDropped();
-    if (prepared && Object.keys(prepared).some((key) => key !== 'delay' && key !== 'lost')) {
+    if (prepared && Object.keys(prepared).some((key) => !['delay', 'lost', 'late'].includes(key))) {
       const { httpStatus = 200, reason, status = 200, msg = '', data = null } = prepared;
       return { ...write(reply(prepared.body ?? { status, data, msg }, { httpStatus })), ...(reason && { reason }) };
     }
@@ -125,7 +127,11 @@ export function createService({ extra = {} as Endpoints, apiHost = API_HOST } = 
       const call = { db, user, params: found.params, query, headers, body: fields, files, bytes: request.body };
       const result = await (handler as Handler<unknown>)(call as Call<unknown>);
       if (prepared?.lost) throw new ConnectionDropped();
-      return write(result instanceof Reply ? result : reply({ status: 200, data: result ?? null, msg: '操作成功' }));
+      const answered = write(
+        result instanceof Reply ? result : reply({ status: 200, data: result ?? null, msg: '操作成功' }),
+      );
+      if (prepared?.late) await wait(prepared.late);
+      return answered;
     } catch (failure) {
       if (failure instanceof ConnectionDropped) throw failure;
       if (failure instanceof Refusal) return write(reply({ status: failure.status, msg: failure.message }));

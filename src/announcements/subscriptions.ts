@@ -1,6 +1,6 @@
 import { isLoggedIn, LoadedHolder, listHolder, listPage, loading, PagedList, paging } from '../net/index.ts';
 import { list, record } from '../records/index.ts';
-import { EventBus, keptHolder, PageStatus, StateHolder } from '../state/index.ts';
+import { EventBus, keptHolder, StateHolder } from '../state/index.ts';
 import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import { rememberPull } from '../subjects/account/pullTimes.ts';
 import { InstitutionSubscription, SubscriptionFeedGroup, type SubscriptionListResponse } from './records.ts';
@@ -19,6 +19,8 @@ class SubscriptionsState extends record('SubscriptionsState', {
   ...loading,
 }) {}
 
+type Items = readonly InstitutionSubscription[];
+
 /** The institutions that the candidate has subscribed to. Every change brings the whole list anew. */
 class SubscriptionsNotifier extends LoadedHolder<SubscriptionsState> {
   protected async fetch() {
@@ -26,22 +28,35 @@ class SubscriptionsNotifier extends LoadedHolder<SubscriptionsState> {
   }
 
   subscribe = async (origin: string): Promise<void> => {
-    await this.change(() => SubscriptionApi.create(origin));
+    const added = [new InstitutionSubscription({ resource: origin })];
+    const isThere = (items: Items) => items.some(({ resource }) => resource === origin);
+    await this.changeItems(
+      () => SubscriptionApi.create(origin),
+      (items) => (isThere(items) ? items : [...added, ...items]),
+    );
     EventBus.fire(new SubscriptionChangedEvent(origin, true));
   };
 
   cancel = async (origin: string): Promise<void> => {
-    await this.change(() => SubscriptionApi.cancel(origin));
+    const isOther = ({ resource }: InstitutionSubscription) => resource !== origin;
+    await this.changeItems(
+      () => SubscriptionApi.cancel(origin),
+      (items) => items.filter(isOther),
+    );
     EventBus.fire(new SubscriptionChangedEvent(origin, false));
   };
 
-  setPush = (origin: string, push: 0 | 1): Promise<void> => this.change(() => SubscriptionApi.push(origin, push));
+  setPush = (origin: string, push: 0 | 1): Promise<void> =>
+    this.changeItems(
+      () => SubscriptionApi.push(origin, push),
+      (items) => items.map((one) => (one.resource === origin ? one.with({ push }) : one)),
+    );
 
-  private async change(send: () => Promise<SubscriptionListResponse>): Promise<void> {
-    const { data } = await send();
-    // A list that was asked for before is older than this one.
-    this.begin();
-    this.publish({ items: data ?? [], status: PageStatus.dataFetchState, error: null });
+  private async changeItems(
+    send: () => Promise<SubscriptionListResponse>,
+    made: (items: Items) => Items,
+  ): Promise<void> {
+    await this.changeState(send, (state, answered) => state.with({ items: answered?.data ?? made(state.items ?? []) }));
   }
 }
 

@@ -23,7 +23,7 @@ function needsCandidateRegistration(detail: ResumeDetail | null): boolean {
 async function candidateStart(): Promise<AppRoute> {
   try {
     const { data } = await ResumeApi.getResumeDetail();
-    resumeDetailProvider.holder.publish(data);
+    resumeDetailProvider.holder.take({ data });
     // A job that was being written down is in the last step, which the resume could do without.
     const isUnfinished = needsCandidateRegistration(data) || draftOf('work').read() !== undefined;
     return isUnfinished ? '/register/doc/one' : '/doctor';

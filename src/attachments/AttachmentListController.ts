@@ -1,8 +1,7 @@
 import { bool, int, record } from '../records/index.ts';
-import type { AttachmentFile } from '../records/resume.ts';
+import type { ResumeDetail } from '../records/resume.ts';
 import { keptHolder, type Ref, StateHolder } from '../state/index.ts';
-import { deleteResumeEntry } from '../subjects/resume/entrySaver.ts';
-import { changeResume } from '../subjects/resume/resumeChanges.ts';
+import { changeResume, deleteEntry } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { AttachmentApi } from './AttachmentApi.ts';
 import type { AttachmentParseJob } from './records.ts';
@@ -48,15 +47,16 @@ class AttachmentListController extends StateHolder<AttachmentListState> {
     else if (wasParsing) void resumeDetailProvider.holder.load();
   }
 
-  renameAttachment = (id: number, name: string) => changeFiles(() => AttachmentApi.renameAttachment(id, name));
-  deleteAttachment = (id: number | null) =>
-    changeFiles(() =>
-      deleteResumeEntry(({ attachment_list }) => attachment_list, id ?? 0, AttachmentApi.deleteAttachment),
+  renameAttachment = (id: number, file_origin_name: string) =>
+    changeResume(
+      () => AttachmentApi.renameAttachment(id, file_origin_name),
+      (resume, attachment_list = renamed(resume, id, file_origin_name)) => resume.with({ attachment_list }),
     );
+  deleteAttachment = (id: number | null) => deleteEntry('attachment_list', id ?? 0, AttachmentApi.deleteAttachment);
   sendAttachmentByEmail = AttachmentApi.sendAttachmentByEmail;
 }
 
-const changeFiles = (call: () => Promise<{ data: readonly AttachmentFile[] | null }>) =>
-  changeResume(call, (resume, attachment_list) => resume.with({ attachment_list }));
+const renamed = ({ attachment_list }: ResumeDetail, id: number, file_origin_name: string) =>
+  attachment_list?.map((file) => (file.id === id ? file.with({ file_origin_name }) : file));
 
 export const attachmentListProvider = keptHolder((ref) => new AttachmentListController(ref));

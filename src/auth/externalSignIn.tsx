@@ -1,5 +1,4 @@
 import type { VNode } from 'preact';
-import { rememberSession } from '../net/index.ts';
 import { pushPage } from '../pages/index.ts';
 import type { LoginResult } from '../records/account.ts';
 import { showLoadingText, showToast } from '../ui/toast.tsx';
@@ -18,9 +17,7 @@ interface Steps {
 /** What WeChat or Huawei vouched for becomes a signed-in user, or a number has to be bound first. */
 export async function finishExternalSignIn({ page, exchange, onUser, bindPage }: Steps): Promise<void> {
   const closeLoading = showLoadingText('登录中...');
-  const isSameSession = rememberSession();
   const found = await exchange().finally(closeLoading);
-  if (!isSameSession()) return;
   if (found?.loginUser) {
     showToast('登录成功');
     onUser(found.loginUser);

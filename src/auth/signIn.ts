@@ -1,4 +1,4 @@
-import { loginUserProvider, ResponseError, rememberSession, toApiError } from '../net/index.ts';
+import { AskerGoneError, loginUserProvider, ResponseError, toApiError } from '../net/index.ts';
 import { goToLocation } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { LoginResult } from '../records/account.ts';
@@ -10,7 +10,9 @@ import type { LoginReply } from './records.ts';
 /** The app that starts anew is in sight before the overlay goes, and a refusal is read before the next try. */
 const SETTLING = 600;
 
-export const showFailure = (failure: unknown): void => showCenterToast(toApiError(failure).message || '其他错误');
+export function showFailure(failure: unknown): void {
+  if (!(failure instanceof AskerGoneError)) showCenterToast(toApiError(failure).message || '其他错误');
+}
 
 /** A reply that names nobody has signed nobody in, whatever its status says. */
 export function signedInUser({ status, data }: LoginReply): LoginResult {
@@ -28,13 +30,11 @@ interface SignIn {
   account?: string;
 }
 
-/** Ends with the app started anew for its user, unless somebody has signed in before; or fails and changes nothing. */
+/** Ends with the app started anew for its user; or fails, also when somebody has signed in before, and changes nothing. */
 export async function signIn({ caption, request, done, account }: SignIn): Promise<void> {
   const closeLoading = showLoadingText(caption);
-  const isSameSession = rememberSession();
   try {
     const user = signedInUser(await request());
-    if (!isSameSession()) return;
     showCenterToast(done);
     loginUserProvider.holder.saveLogin(user);
     if (account) void AppStorage.setString('account', account);

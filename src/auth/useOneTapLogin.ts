@@ -1,5 +1,5 @@
 import { useRef } from 'preact/hooks';
-import { loginUserProvider, rememberSession } from '../net/index.ts';
+import { loginUserProvider } from '../net/index.ts';
 import { useAfterFirstFrame, useRoute, useSetUp } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { config } from '../platform/config.ts';
@@ -69,9 +69,7 @@ async function exchange({ process_id = '', token = '', app_id = '', authcode }: 
   try {
     const body = { process_id, one_token: token, app_id, ...(authcode != null && { authcode }) };
     const chosen = AppStorage.getInt('userType');
-    const isSameSession = rememberSession();
     const found = signedInUser(await LoginApi.oneTapLogin(body));
-    if (!isSameSession()) return;
     const user = await inChosenRole(found, chosen);
     showCenterToast('登录成功');
     completeLogin(user);

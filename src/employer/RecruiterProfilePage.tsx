@@ -20,7 +20,6 @@ export function RecruiterProfilePage() {
 
   const editPost = () =>
     editLine({
-      name: 'recruiter post',
       title: '我的职务',
       description: '填写您在单位的职务，以便求职者了解您的身份',
       hint: '请输入职务',

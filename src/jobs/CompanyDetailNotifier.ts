@@ -1,11 +1,12 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { isLoggedIn, type ListPage, listHolder, listPage, PagedList, paging } from '../net/index.ts';
+import { ChangingHolder, isLoggedIn, type ListPage, listHolder, listPage, PagedList, paging } from '../net/index.ts';
 import { int, list, record } from '../records/index.ts';
-import { family, type Ref, StateHolder } from '../state/index.ts';
+import { OwnRecordsChangedEvent } from '../state/events.ts';
+import { EventBus, family, type Ref, together } from '../state/index.ts';
 import { CandidateCollectionApi } from '../subjects/applications/CandidateCollectionApi.ts';
+import { CompanyFavourite } from '../subjects/applications/records.ts';
 import { CandidateCompanyApi } from './CandidateCompanyApi.ts';
 import { CompanyInfo, CompanyJobItem } from './companyRecords.ts';
-import { FavouriteMark } from './FavouriteMark.ts';
 
 export const ALL_CATEGORIES = 0;
 
@@ -17,7 +18,7 @@ class CompanyDetailState extends record('CompanyDetailState', {
   ...paging,
 }) {}
 
-class CompanyDetailNotifier extends StateHolder<CompanyDetailState> {
+class CompanyDetailNotifier extends ChangingHolder<CompanyDetailState> {
   /** As long as the employer is missing, the first page brings it too. */
   readonly pages = new PagedList<CompanyDetailState, 'jobs'>(this, 'jobs', (page) =>
     this.state.data ? this.loadJobs(page) : this.loadCompany(),
@@ -35,13 +36,30 @@ class CompanyDetailNotifier extends StateHolder<CompanyDetailState> {
     return this.pages.restart();
   };
 
-  private readonly mark = new FavouriteMark(
-    this,
-    () => CandidateCollectionApi.addFavouriteCompany(this.companyId),
-    CandidateCollectionApi.removeFavouriteCompany,
-  );
-  favourite = this.mark.add;
-  unfavourite = this.mark.remove;
+  favourite = together(async () => {
+    await this.change(
+      () => CandidateCollectionApi.addFavouriteCompany(this.companyId),
+      (company, collection = company.collection ?? new CompanyFavourite()) => company.with({ collection }),
+    );
+    EventBus.fire(new OwnRecordsChangedEvent());
+  });
+
+  unfavourite = together(async () => {
+    const id = this.state.data?.collection?.id ?? 0;
+    await this.change(
+      () => CandidateCollectionApi.removeFavouriteCompany(id),
+      (company) => company.with({ collection: null }),
+    );
+    EventBus.fire(new OwnRecordsChangedEvent());
+  });
+
+  async fresh(): Promise<CompanyDetailState> {
+    const before = this.state.data;
+    const { data } = await CandidateCompanyApi.getCompanyInfo(this.companyId);
+    if (this.alive && this.state.data !== before) return this.fresh();
+    this.updateState((state) => state.with({ data }));
+    return this.state;
+  }
 
   private async loadCompany(): Promise<ListPage<CompanyJobItem, CompanyDetailState>> {
     if (!isLoggedIn()) return { items: [], next: null };

@@ -1,17 +1,13 @@
-import { apiError, NotLoggedInError, ResponseError, toApiError } from '../net/index.ts';
+import { LoadedHolder, loading, NotLoggedInError, ResponseError, toApiError } from '../net/index.ts';
 import { record } from '../records/index.ts';
-import { family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../state/index.ts';
+import { family, pageHolder, type Ref } from '../state/index.ts';
 import { JobApi } from '../subjects/jobs/JobApi.ts';
 import { JobDetail } from '../subjects/jobs/records.ts';
 
-class JobDetailPageState extends record('JobDetailPageState', {
-  detail: JobDetail,
-  status: pageStatus,
-  error: apiError,
-}) {}
+class JobDetailPageState extends record('JobDetailPageState', { detail: JobDetail, ...loading }) {}
 
 /** A job as a guest reads it: nothing on the way leads to a sign-in. */
-class GuestJobDetailNotifier extends StateHolder<JobDetailPageState> {
+class GuestJobDetailNotifier extends LoadedHolder<JobDetailPageState> {
   constructor(
     ref: Ref,
     private readonly jobId: number,
@@ -19,20 +15,15 @@ class GuestJobDetailNotifier extends StateHolder<JobDetailPageState> {
     super(ref, new JobDetailPageState());
   }
 
-  load = async (): Promise<void> => {
-    if (!(this.jobId > 0)) return this.setState(this.state.with({ status: PageStatus.errorState }));
-    const current = this.begin();
-    this.setState(this.state.with({ status: PageStatus.busyState, error: null }));
+  protected async fetch() {
+    if (!(this.jobId > 0)) throw new ResponseError(404, '');
     try {
-      const { data: detail } = await JobApi.getJobDetail(this.jobId);
-      const status = detail ? PageStatus.dataFetchState : PageStatus.emptyDataState;
-      if (current()) this.setState(this.state.with({ detail, status }));
+      return { detail: (await JobApi.getJobDetail(this.jobId)).data };
     } catch (failure) {
       const reason = toApiError(failure);
-      const error = reason instanceof NotLoggedInError ? new ResponseError(reason.code, reason.message) : reason;
-      if (current()) this.setState(this.state.with({ status: PageStatus.errorState, error }));
+      throw reason instanceof NotLoggedInError ? new ResponseError(reason.code, reason.message) : reason;
     }
-  };
+  }
 }
 
 export const guestJobDetailProvider = family((jobId: number) =>

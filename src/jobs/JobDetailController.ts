@@ -1,26 +1,17 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { answeredOrDone, apiError, toApiError } from '../net/index.ts';
+import { LoadedHolder, loading, ResponseError } from '../net/index.ts';
 import { employerImUid } from '../records/imAccounts.ts';
 import { bool, record } from '../records/index.ts';
+import type { JobRecord } from '../records/jobs.ts';
 import { GreetStartedEvent, OwnRecordsChangedEvent } from '../state/events.ts';
-import {
-  EventBus,
-  family,
-  PageStatus,
-  pageHolder,
-  pageStatus,
-  type Ref,
-  StateHolder,
-  valueCell,
-} from '../state/index.ts';
+import { EventBus, family, pageHolder, type Ref, together, valueCell } from '../state/index.ts';
 import { CandidateCollectionApi } from '../subjects/applications/CandidateCollectionApi.ts';
 import { CandidateChatApi } from '../subjects/chats/CandidateChatApi.ts';
 import { JobApi } from '../subjects/jobs/JobApi.ts';
 import { jobDeliveryInsightProvider } from '../subjects/jobs/jobInsight.ts';
 import { ONLINE } from '../subjects/jobs/jobStatus.ts';
-import { JobDetail } from '../subjects/jobs/records.ts';
+import { JobCastingEntry, JobDetail, JobFavourite } from '../subjects/jobs/records.ts';
 import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
-import { FavouriteMark } from './FavouriteMark.ts';
 
 /** Where the visit to the newest job page came from; the page writes both before its job has arrived. */
 export const jobDetailIsAdHolder = valueCell(0);
@@ -33,8 +24,7 @@ export class JobDetailState extends record('JobDetailState', {
   applied: bool.or(false),
   /** An application is on its way. */
   applying: bool.or(false),
-  status: pageStatus,
-  error: apiError,
+  ...loading,
 }) {
   get isOnline(): boolean {
     return this.data?.job?.status === ONLINE;
@@ -50,7 +40,7 @@ export class JobDetailState extends record('JobDetailState', {
   }
 }
 
-export class JobDetailController extends StateHolder<JobDetailState> {
+export class JobDetailController extends LoadedHolder<JobDetailState> {
   constructor(
     ref: Ref,
     private readonly jobId: number,
@@ -59,30 +49,21 @@ export class JobDetailController extends StateHolder<JobDetailState> {
     ref.onDispose(EventBus.on(GreetStartedEvent, this.onGreetStarted));
   }
 
-  load = async (): Promise<void> => {
-    if (!(this.jobId > 0)) return this.change({ status: PageStatus.errorState });
-    const current = this.begin();
+  protected async fetch() {
+    if (!(this.jobId > 0)) throw new ResponseError(404, '');
     const isOpening = !this.state.data;
-    if (isOpening) this.change({ status: PageStatus.busyState, error: null });
-    try {
-      const { data } = await JobApi.getJobDetail(this.jobId);
-      if (!current()) return;
-      this.change({ data, status: data ? PageStatus.dataFetchState : PageStatus.emptyDataState, error: null });
-      if (isOpening) this.trackView();
-      void this.refreshChatStatus();
-    } catch (failure) {
-      if (!current()) return;
-      this.change({ error: toApiError(failure), ...(isOpening && { status: PageStatus.errorState }) });
-    }
-  };
+    const { data } = await JobApi.getJobDetail(this.jobId);
+    if (isOpening && data?.job) this.trackView(data.job);
+    void this.refreshChatStatus(data?.job?.user_id);
+    return { data };
+  }
 
-  refreshChatStatus = async (): Promise<void> => {
-    const recruiter = this.state.data?.job?.user_id;
+  refreshChatStatus = async (recruiter = this.state.data?.job?.user_id): Promise<void> => {
     if (!recruiter) return;
     const current = this.begin('chat');
     try {
       const { data } = await CandidateChatApi.getChatJob(recruiter);
-      if (current()) this.change({ chatted: data !== null });
+      if (current()) this.publish({ chatted: data !== null });
     } catch {
       // The button keeps its last word; the chat itself opens all the same.
     }
@@ -96,51 +77,50 @@ export class JobDetailController extends StateHolder<JobDetailState> {
       `[IM] jobDetail greet-started: peer=${peerUid} jobId=${jobId} jobUserId=${recruiter} matched=${matched}`,
     );
     if (!matched) return;
-    this.change({ chatted: true });
+    this.publish({ chatted: true });
     void this.refreshChatStatus();
   };
 
-  private readonly favourite = new FavouriteMark(
-    this,
-    () => CandidateCollectionApi.addFavouriteJob(this.jobId),
-    CandidateCollectionApi.removeFavouriteJob,
-  );
-  addFavourite = this.favourite.add;
-  removeFavourite = this.favourite.remove;
+  addFavourite = together(async () => {
+    await this.change(
+      () => CandidateCollectionApi.addFavouriteJob(this.jobId),
+      (job, collection = job.collection ?? new JobFavourite()) => job.with({ collection }),
+    );
+    EventBus.fire(new OwnRecordsChangedEvent());
+  });
+
+  removeFavourite = together(async () => {
+    const id = this.state.data?.collection?.id ?? 0;
+    await this.change(
+      () => CandidateCollectionApi.removeFavouriteJob(id),
+      (job) => job.with({ collection: null }),
+    );
+    EventBus.fire(new OwnRecordsChangedEvent());
+  });
 
   /** Sends one application at a time. False when the candidate changed their mind. */
   apply = async (questions: ApplyQuestions): Promise<boolean> => {
     if (this.state.applying || !this.state.canApply) return false;
-    // Who leaves meanwhile still hears how it ended, and finds it under way when they come back.
-    const letGo = jobDetailControllerProvider(this.jobId).watch(() => {});
-    this.change({ applying: true });
+    this.publish({ applying: true });
+    const withApplication = (job: JobDetail) =>
+      job.casting?.length ? job : job.with({ casting: [new JobCastingEntry({ job_id: this.jobId })] });
     try {
-      const applied = (await answeredOrDone(ApplyFlow.start(this.jobId, questions), this.findSent)) ?? true;
-      if (applied) AnalyticsTracker.track('casting', { job_id: this.jobId, is_ad: 0, source: 'job_detail' });
-      this.change({ applied, applying: false });
-      if (applied) {
-        EventBus.fire(new OwnRecordsChangedEvent());
-        jobDeliveryInsightProvider(this.jobId).invalidate();
-      }
-      return applied;
-    } catch (failure) {
-      this.change({ applying: false });
-      // It may have been sent from another phone.
-      void this.load();
-      throw failure;
+      const applied = await this.changeState(
+        () => ApplyFlow.start(this.jobId, questions),
+        (state, isSent = true) => (isSent && state.data ? state.with({ data: withApplication(state.data) }) : state),
+      );
+      if (applied === false) return false;
+      AnalyticsTracker.track('casting', { job_id: this.jobId, is_ad: 0, source: 'job_detail' });
+      this.publish({ applied: true });
+      EventBus.fire(new OwnRecordsChangedEvent());
+      jobDeliveryInsightProvider(this.jobId).invalidate();
+      return true;
     } finally {
-      letGo();
+      this.publish({ applying: false });
     }
   };
 
-  private findSent = async (): Promise<boolean> => {
-    await this.load();
-    return Boolean(this.state.data?.casting?.length);
-  };
-
-  private trackView(): void {
-    const job = this.state.data?.job;
-    if (!job?.id) return;
+  private trackView(job: JobRecord): void {
     const keyword = this.ref.read(jobDetailKeywordHolder);
     AnalyticsTracker.track('view_job', {
       job_id: job.id,
@@ -149,10 +129,6 @@ export class JobDetailController extends StateHolder<JobDetailState> {
       is_ad: this.ref.read(jobDetailIsAdHolder),
       ...(keyword && { keyword }),
     });
-  }
-
-  private change(changes: Partial<JobDetailState>): void {
-    this.setState(this.state.with(changes));
   }
 }
 

@@ -16,7 +16,7 @@ const hangzhou = place(330100, 2, '杭州');
 
 async function openFeed(area: RegionNode | undefined, intention = OUTPATIENT_NURSE) {
   await phone.start({ role: 'candidate' });
-  resumeDetailProvider.holder.publish(null);
+  resumeDetailProvider.holder.take({ data: null });
   jobListProvider.holder.setFilter(new JobListFilter({ job_area: area }));
   const feed = recommendedJobsProvider(intention);
   const close = feed.watch(() => {});

@@ -74,7 +74,6 @@ test('a favourite goes on and off, once for two taps', async () => {
 
   await job.holder.addFavourite();
   phone.service.answerNext('DELETE /v3/collection/doctor/job/:id', { lost: true });
-  await expect(job.holder.removeFavourite()).rejects.toThrow();
   await job.holder.removeFavourite();
   expect(job.read().isFavourite).toBe(false);
 });
@@ -122,8 +121,7 @@ test('an application counts as sent when only its answer was lost, and when it w
 
   const job = await open(jobDetailControllerProvider(6010));
   await CastingApi.apply(6010, 0);
-  await expect(job.holder.apply(willing)).rejects.toThrow('您已投递过该职位');
-  await vi.waitFor(() => expect(job.read().canApply).toBe(false));
+  expect([await job.holder.apply(willing), job.read().canApply]).toEqual([true, false]);
 });
 
 test('with several attachments the candidate chooses; closing the question sends nothing', async () => {

@@ -1,44 +1,89 @@
-import { PageStatus, pageStatus, StateHolder } from '../state/index.ts';
-import { type ApiError, apiError, toApiError } from './errors.ts';
+import { pause } from '../platform/host.ts';
+import { PageStatus, pageStatus } from '../state/index.ts';
+import { ChangingHolder } from './ChangingHolder.ts';
+import { type ApiError, AskerGoneError, apiError, toApiError } from './errors.ts';
 
 /** The fields of a state that is loaded in one go: `{ data: Resume, ...loading }`. */
 export const loading = { status: pageStatus, error: apiError };
 
 interface LoadingState {
-  readonly status: PageStatus;
+  readonly status?: PageStatus;
+  readonly pageStatus?: PageStatus;
   readonly error: ApiError | null;
   with(changes: object): this;
 }
 
-/** Loads its state in one go. What is on show stays until the new is there, and when it can't be had. */
-export abstract class LoadedHolder<S extends LoadingState> extends StateHolder<S> {
-  /** What came, as changes of the state. `current` tells after a wait whether it is still wanted. */
-  protected abstract fetch(current: () => boolean): Promise<Partial<S>>;
+/**
+ * Loads its state in one go. A load knows what it was begun over: when that has changed meanwhile it asks again, so an
+ * older answer never takes back what was changed.
+ */
+export abstract class LoadedHolder<S extends LoadingState> extends ChangingHolder<S> {
+  /** Where the state keeps how the load stands. */
+  protected readonly statusField: 'status' | 'pageStatus' = 'status';
+  private newest: Promise<boolean> = Promise.resolve(false);
+  /** For how many milliseconds a page that has just slid back stands still before a load changes its content. */
+  protected readonly settlesFor: number = 0;
 
-  /** True when it came; otherwise `error` tells why not. */
-  load = async (): Promise<boolean> => {
-    const current = this.begin();
-    if (this.state.status !== PageStatus.dataFetchState) this.publish({ status: PageStatus.busyState, error: null });
+  /** What came, as changes of the state. */
+  protected abstract fetch(): Promise<Partial<S>>;
+
+  /** What is on show stays until the new is there, and when it can't be had. True when it came; else `error` says why. */
+  load = (): Promise<boolean> => this.run(this.settlesFor);
+
+  async fresh(): Promise<S> {
+    if (await this.run()) return this.state;
+    throw this.alive ? this.state.error : new AskerGoneError();
+  }
+
+  private run(settlesFor = 0): Promise<boolean> {
+    this.newest = this.bring(settlesFor);
+    return this.newest;
+  }
+
+  private async bring(settlesFor: number): Promise<boolean> {
+    const isNewest = this.begin();
+    if (!this.isLoaded) this.publish({ [this.statusField]: PageStatus.busyState, error: null });
+    const before = this.state;
+    // Who asks several times at once asks once; who has brought the data along need not ask.
+    await null;
     try {
-      const loaded = await this.fetch(current);
-      if (!current()) return false;
-      const isNothing = Object.values(loaded).every((value) => value === null);
-      this.publish({
-        status: isNothing ? PageStatus.emptyDataState : PageStatus.dataFetchState,
-        error: null,
-        ...loaded,
-      });
+      const loaded = isNewest() && (await this.fetch());
+      if (settlesFor) await pause(settlesFor);
+      if (!loaded || !isNewest()) return this.alive && this.newest;
+      const fields = Object.keys(loaded) as (keyof S)[];
+      if (fields.some((field) => this.state[field] !== before[field])) return this.run();
+      this.show(loaded);
       return true;
     } catch (failure) {
-      if (!current()) return false;
-      this.publish({ error: toApiError(failure), ...(!this.mayStay && { status: PageStatus.errorState }) });
+      if (!isNewest()) return this.alive && this.newest;
+      this.publish({ error: toApiError(failure), ...(!this.mayStay && { [this.statusField]: PageStatus.errorState }) });
       return false;
     }
-  };
+  }
+
+  /** Takes over what was fetched elsewhere, in place of any load that is under way. */
+  take(loaded: Partial<S>): void {
+    this.begin();
+    this.newest = Promise.resolve(true);
+    this.show(loaded);
+  }
+
+  private show(loaded: Partial<S>): void {
+    const isNothing = Object.values(loaded).every((value) => value === null);
+    this.publish({
+      [this.statusField]: isNothing ? PageStatus.emptyDataState : PageStatus.dataFetchState,
+      error: null,
+      ...loaded,
+    });
+  }
 
   /** What is on show is still true when nothing newer can be had. */
   protected get mayStay(): boolean {
-    return this.state.status === PageStatus.dataFetchState;
+    return this.isLoaded;
+  }
+
+  private get isLoaded(): boolean {
+    return this.state[this.statusField] === PageStatus.dataFetchState;
   }
 
   protected publish(changes: object): void {

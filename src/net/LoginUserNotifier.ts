@@ -24,13 +24,16 @@ export const isEmployerUser = (): boolean => AppStorage.getInt('userType') === 2
 
 export const isLoggedIn = (): boolean => AppStorage.getString('jwtToken') !== '';
 
+/** Another object for each person and role that the app is used in. */
+let session = {};
+
 /**
- * Returns a test for after a wait: has nobody signed in or out since? On a slow network the answer to one person comes
- * when another one has the phone.
+ * Returns a test for after a wait: has nobody signed in or out since? Requests make it by themselves, and end with
+ * `AskerGoneError`; only what waits for something else needs it.
  */
 export function rememberSession(): () => boolean {
-  const { jwtToken } = storedCredentials();
-  return () => storedCredentials().jwtToken === jwtToken;
+  const remembered = session;
+  return () => session === remembered;
 }
 
 /** What other parts of the app do when somebody signs in or out. Each is waited for 3 s at most, failures ignored. */
@@ -80,6 +83,7 @@ export class LoginUserNotifier extends StateHolder<LoginUserState> {
     if (!user?.id) return false;
     this.begin();
     const goesOn = isLoggedIn() && user.id === this.state.user?.id;
+    if (!goesOn || user.type !== this.state.user?.type) session = {};
     void AppStorage.setString('jwtToken', user.jwt_token ?? '');
     void AppStorage.setString('token', user.token ?? '');
     void AppStorage.setString('loginUser', JSON.stringify(user));
@@ -93,6 +97,7 @@ export class LoginUserNotifier extends StateHolder<LoginUserState> {
   /** Completes always, after 3 s at the latest. */
   async logout(): Promise<void> {
     const isLatest = this.begin();
+    session = {};
     const credentials = storedCredentials();
     for (const key of ['jwtToken', 'token', 'loginUser']) void AppStorage.remove(key);
     await Promise.all(companions.map(({ signingOut }) => patiently(() => signingOut?.(credentials))));

@@ -98,6 +98,7 @@ function without<T>(shown: readonly T[], entries: readonly T[]): readonly T[] {
  */
 export class PagedList<S extends PagingState, K extends keyof S, At = number> {
   private turn = 0;
+  private newest: Promise<boolean> = Promise.resolve(false);
   private busy = false;
   private next: At | null = null;
 
@@ -108,12 +109,15 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
     private readonly first: At = 1 as At,
   ) {}
 
-  /** Loads the first page; what is on show stays until it arrives. True when it came. */
+  /**
+   * Loads the first page; what is on show stays until it arrives. True when it came, or a newer one that was asked for
+   * meanwhile.
+   */
   refresh = (): Promise<boolean> => {
     const { status } = this.holder.state;
     const showsNothing = this.items.length === 0 && status !== PageStatus.emptyDataState;
     this.publish({ footer: 'idle', ...(showsNothing && { status: PageStatus.busyState, error: null }) });
-    return this.load(this.first, []);
+    return this.ask(this.first, []);
   };
 
   /** Empties the list first: for another search, whose old results would be wrong. */
@@ -127,11 +131,16 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
   loadMore = async (): Promise<boolean> => {
     if (this.busy || this.next === null) return false;
     this.publish({ footer: 'loading' });
-    return this.load(this.next);
+    return this.ask(this.next);
   };
 
   get items(): readonly ItemOf<S[K]>[] {
     return (this.holder.state[this.field] as readonly ItemOf<S[K]>[] | null) ?? [];
+  }
+
+  private ask(at: At, before?: readonly ItemOf<S[K]>[]): Promise<boolean> {
+    this.newest = this.load(at, before);
+    return this.newest;
   }
 
   private async load(
@@ -141,10 +150,13 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
   ): Promise<boolean> {
     const turn = ++this.turn;
     const counts = () => this.holder.alive && turn === this.turn;
+    const begun = this.holder.state[this.field];
     this.busy = true;
     try {
       const page = await this.fetch(at);
-      if (!counts()) return false;
+      if (!counts()) return this.holder.alive && this.newest;
+      // What was changed meanwhile may not be in this answer yet.
+      if (before && this.holder.state[this.field] !== begun) return this.load(at, before);
       const shown = before ?? this.items;
       const items = [...shown, ...without(shown, page.items)];
       // Some services answer with their last page for ever.
@@ -170,7 +182,7 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
       });
       return true;
     } catch (failure) {
-      if (!counts()) return false;
+      if (!counts()) return this.holder.alive && this.newest;
       this.busy = false;
       const error = toApiError(failure);
       if (this.items.length === 0) this.publish({ status: PageStatus.errorState, error });

@@ -1,8 +1,9 @@
 import { config } from '../platform/config.ts';
 import { ApiInterceptor, type Credentials } from './ApiInterceptor.ts';
 import { consoleLogger } from './consoleLogger.ts';
-import { toApiError } from './errors.ts';
+import { AskerGoneError, toApiError } from './errors.ts';
 import { HttpClient, type HttpReply, type HttpRequest, type Query } from './HttpClient.ts';
+import { rememberSession } from './LoginUserNotifier.ts';
 
 export const apiBaseUrl = (): string => `https://${config.apiHost}/v1/`;
 
@@ -55,7 +56,12 @@ function apiOf(client: () => HttpClient): Api {
     reply: ReplyRecord<T>,
     options: CallOptions = {},
   ) => {
-    const { data }: HttpReply = await client().send({ method, url: resolveUrl(path), body: plain(body), ...options });
+    const isSameSession = rememberSession();
+    const { data }: HttpReply = await client()
+      .send({ method, url: resolveUrl(path), body: plain(body), ...options })
+      .finally(() => {
+        if (!isSameSession()) throw new AskerGoneError();
+      });
     return reply.fromJson(data) as T;
   };
   return {

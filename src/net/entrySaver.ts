@@ -2,37 +2,44 @@ import { deepEqual } from '../records/index.ts';
 import { isUnexplained, toApiError } from './errors.ts';
 
 interface Steps<E, S, F> {
-  /** Of an entry that is there already. */
-  id?: number | null;
   /** Without an id it adds the entry, otherwise it changes the one that has it. */
   save: (entry: E, id: number | null) => Promise<S>;
-  /** Looks whether the service has a new entry that says the same. */
-  find: (sent: E) => Promise<F | null | undefined>;
+  /**
+   * The entries that could be this one. Asked before it is sent, when the phone may know them, and again when no answer
+   * came: then only the service does.
+   */
+  alike: (entry: E, isSent: boolean) => Promise<readonly F[]>;
 }
 
 /**
- * Saves one entry, as often as it takes. When the answer for a new one got lost, the service may have it all the same:
- * it is looked for at once and before the next try, and then changed in place of being added a second time.
+ * Adds one entry, as often as it takes. When the answer got lost the service may have it all the same: it is the one that
+ * was not there before. It is found at once or before the next try, and then changed in place of being added a second
+ * time; an older entry is never taken for it.
  */
-export function entrySaver<E, S, F extends { readonly id: number | null }>({ id = null, save, find }: Steps<E, S, F>) {
-  let unanswered: E | null = null;
-  let known = id;
+export function entrySaver<E, S, F extends { readonly id: unknown }>({ save, alike }: Steps<E, S, F>) {
+  let unanswered: { entry: E; find: () => Promise<F | undefined> } | null = null;
+  /** Of the entry that an earlier try has added. */
+  let id: number | null = null;
   const done = <T>(saved: T): T => {
     unanswered = null;
-    known = id;
+    id = null;
     return saved;
   };
+
   return async (entry: E): Promise<S | F> => {
-    const found = unanswered && (await find(unanswered));
-    if (found && deepEqual(unanswered, entry)) return done(found);
-    known = found?.id ?? known;
+    const found = await unanswered?.find();
+    if (found && deepEqual(unanswered?.entry, entry)) return done(found);
+    id = (found?.id as number | undefined) ?? id;
+    const before = (await alike(entry, false)).map((one) => one.id);
+    const isIt = (one: F) => (id === null ? !before.includes(one.id) : one.id === id);
     unanswered = null;
     try {
-      return done(await save(entry, known));
+      return done(await save(entry, id));
     } catch (failure) {
-      if (known !== null || !isUnexplained(toApiError(failure))) throw failure;
-      unanswered = entry;
-      const stored = await find(entry).catch(() => null);
+      if (!isUnexplained(toApiError(failure))) throw failure;
+      const find = async () => (await alike(entry, true)).find(isIt);
+      unanswered = { entry, find };
+      const stored = await find().catch(() => undefined);
       if (!stored) throw failure;
       return done(stored);
     }

@@ -50,6 +50,16 @@ export class NotReachedError extends ResponseError {
   }
 }
 
+/**
+ * Whoever asked has left the phone to somebody else, or to nobody: they hear no answer, and nothing goes on in another
+ * one's name.
+ */
+export class AskerGoneError extends ResponseError {
+  constructor() {
+    super(0, '');
+  }
+}
+
 /** The service asks for the check of the recruiter's identity: it was never done, or has run out. */
 export const NOT_VERIFIED = 7001;
 

@@ -6,7 +6,6 @@ const stored = () => resumeDetailProvider.read().data;
 
 export const editMeetingText = () =>
   editText({
-    name: 'meeting',
     title: '参加会议',
     text: stored()?.meeting?.content,
     maxLength: 1000,
@@ -15,7 +14,6 @@ export const editMeetingText = () =>
 
 export const editSkillsText = () =>
   editText({
-    name: 'skills',
     title: '专业技能',
     text: stored()?.professional?.content,
     maxLength: 3000,
@@ -25,7 +23,6 @@ export const editSkillsText = () =>
 
 export const editAdvantageText = () =>
   editText({
-    name: 'advantage',
     title: '个人优势',
     text: stored()?.resume?.description,
     maxLength: 3000,
@@ -36,4 +33,4 @@ export const editAdvantageText = () =>
 
 /** The name doesn't wait for the other fields: it is what others call this person. */
 export const editRealName = () =>
-  editText({ name: 'real name', title: '姓名', text: stored()?.resume?.real_name, maxLength: 20, save: saveRealName });
+  editText({ title: '姓名', text: stored()?.resume?.real_name, maxLength: 20, save: saveRealName });

@@ -22,7 +22,12 @@ export interface Ref {
   /** Runs a callback for each change of the selected part; makes nothing anew. */
   listen<S, T = S>(provider: Source<S>, onChange: (value: T) => void, select?: Select<S, T>): void;
   invalidate(target: Invalidatable): void;
-  /** Keeps an unwatched holder for this long after its making. Who comes back finds it as it was, and starts it anew. */
+  /**
+   * Keeps the holder, though nobody may watch it, until the returned function is called. Who comes back finds it as it
+   * was, and starts it anew.
+   */
+  hold(): Cancel;
+  /** The same for so many milliseconds. */
   holdFor(milliseconds: number): void;
 }
 
@@ -127,7 +132,7 @@ export class Provider<S, H extends StateHolder<S> = StateHolder<S>> implements S
     if (this.options.kept || !made || this.watchers.size > 0) return;
     setTimeout(() => {
       if (this.made !== made || this.watchers.size > 0) return;
-      this.left = made.ref.held;
+      this.left = made.ref.isHeld;
       if (this.left) return;
       this.release();
       personal.delete(this);
@@ -148,7 +153,7 @@ export class Provider<S, H extends StateHolder<S> = StateHolder<S>> implements S
 
 class HolderRef implements Ref {
   alive = true;
-  held = false;
+  private holds = 0;
   private readonly cancels: Cancel[] = [];
 
   constructor(private readonly owner: { invalidate(): void; releaseIfUnwatched(): void }) {}
@@ -175,12 +180,20 @@ class HolderRef implements Ref {
     target.invalidate();
   }
 
+  get isHeld(): boolean {
+    return this.holds > 0;
+  }
+
+  hold() {
+    this.holds++;
+    return () => {
+      this.holds--;
+      if (this.alive) this.owner.releaseIfUnwatched();
+    };
+  }
+
   holdFor(milliseconds: number) {
-    this.held = true;
-    const timer = setTimeout(() => {
-      this.held = false;
-      this.owner.releaseIfUnwatched();
-    }, milliseconds);
+    const timer = setTimeout(this.hold(), milliseconds);
     this.onDispose(() => clearTimeout(timer));
   }
 

@@ -1,5 +1,5 @@
 import { type ApiError, errorText, toApiError } from '../net/errors.ts';
-import { loginUserProvider } from '../net/LoginUserNotifier.ts';
+import { rememberSession } from '../net/LoginUserNotifier.ts';
 import { navigator } from '../pages/index.ts';
 import { showCenterToast, showLoadingText } from './toast.tsx';
 
@@ -29,21 +29,17 @@ type Done<T> = T extends object | string | number | boolean ? T : true;
 export async function perform<T>(work: () => Promise<T>, words: Words = {}): Promise<Done<T> | null> {
   const { running, done, otherwise, failed, onFailure, tell = showCenterToast } = words;
   const page = navigator.top;
-  const asking = loginUserProvider.read().user?.id;
-  const tellThem = (text: string) => {
-    const present = loginUserProvider.read().user?.id;
-    const isSomebodyElse = asking && present && present !== asking;
-    if (!isSomebodyElse) tell(text);
-  };
+  const isSameSession = rememberSession();
   if (running !== undefined && page?.held) return null;
   const close = running === undefined ? undefined : showLoadingText(running);
   try {
     const result = await work();
-    if (done) tellThem(done);
+    if (done) tell(done);
     return page?.leaving ? null : ((result ?? true) as Done<T>);
   } catch (failure) {
     if (failure instanceof TypeError) console.error('the app failed', failure);
-    tellThem(failed ?? errorText(failure, otherwise));
+    if (!isSameSession()) return null;
+    tell(failed ?? errorText(failure, otherwise));
     onFailure?.(toApiError(failure));
     return null;
   } finally {

@@ -63,7 +63,6 @@ const update = (changes: CompanyChanges) => companyProfileProvider.holder.update
 
 const editShortName = ({ short_name }: Company) =>
   editLine({
-    name: 'company short name',
     title: '单位简称',
     description: '单位简称是单位名称的缩写，尽量表示完整具体',
     hint: '单位简称最少2个汉字或者4个字母',
@@ -74,7 +73,6 @@ const editShortName = ({ short_name }: Company) =>
 
 const editIntroduction = ({ company_desc }: Company) =>
   editText({
-    name: 'company introduction',
     title: '单位介绍',
     text: company_desc,
     maxLength: 5000,

@@ -52,7 +52,7 @@ test('what was refused is thrown and changes nothing; without a profile nothing 
   const before = company();
   phone.service.answerNext(UPDATE, { status: 400, msg: '含有敏感词' });
   await expect(companyProfileProvider.holder.update({ short_name: '第一名院' })).rejects.toThrow('含有敏感词');
-  expect(company()).toBe(before);
+  expect(company()).toEqual(before);
   close();
 });
 

@@ -1,7 +1,7 @@
 import { isLoggedIn, LoadedHolder, loading } from '../../net/index.ts';
 import { record } from '../../records/index.ts';
-import type { CompanyAlbumImage } from '../../records/jobs.ts';
-import { PageStatus, pageHolder } from '../../state/index.ts';
+import { CompanyAlbumImage } from '../../records/jobs.ts';
+import { pageHolder } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { CompanyProfileData } from '../../subjects/company/records.ts';
 import { type CompanyChanges, CompanyProfileApi } from './CompanyProfileApi.ts';
@@ -17,34 +17,43 @@ class CompanyProfileNotifier extends LoadedHolder<CompanyProfileState> {
     return { data: isLoggedIn() ? (await CompanyProfileApi.getProfile()).data : null };
   }
 
-  update = async (changes: CompanyChanges): Promise<void> => {
-    const { data: company } = await CompanyProfileApi.updateCompany(this.companyId, changes);
-    this.take((data) => data.with({ company: company ?? data.company?.with(changes) }));
-  };
+  update = (changes: CompanyChanges): Promise<void> =>
+    this.changeProfile(
+      () => CompanyProfileApi.updateCompany(this.companyId, changes),
+      (data, company = data.company?.with(changes)) => data.with({ company }),
+    );
 
   addAlbumPhotos = async (keys: readonly string[]): Promise<void> => {
-    if (keys.length > 0) this.takeAlbum((await CompanyProfileApi.addAlbumPhoto(this.companyId, keys)).data);
+    if (keys.length === 0) return;
+    await this.changeProfile(
+      () => CompanyProfileApi.addAlbumPhoto(this.companyId, keys),
+      (data, answered) => {
+        const album = data.album_list ?? [];
+        const missing = keys.filter((key) => !album.some(({ img_url }) => img_url?.endsWith(key)));
+        const added = missing.map((img_url) => new CompanyAlbumImage({ img_url }));
+        return data.with({ album_list: answered ?? [...album, ...added] });
+      },
+    );
   };
+
   deleteAlbumPhotos = async (ids: readonly number[]): Promise<void> => {
-    if (ids.length > 0) this.takeAlbum((await CompanyProfileApi.deleteAlbumPhotos(ids)).data);
+    if (ids.length === 0) return;
+    await this.changeProfile(
+      () => CompanyProfileApi.deleteAlbumPhotos(ids),
+      (data, album_list = data.album_list?.filter(({ id }) => id === null || !ids.includes(id))) =>
+        data.with({ album_list }),
+    );
+  };
+
+  private changeProfile: typeof this.change = async (send, made) => {
+    await this.change(send, made);
+    void myCompanyIndexProvider.holder.load();
   };
 
   private get companyId(): number {
     const id = this.state.data?.company?.id;
     if (id == null) throw new Error('the company is not loaded');
     return id;
-  }
-
-  private takeAlbum(album_list: readonly CompanyAlbumImage[] | null): void {
-    this.take((data) => data.with({ album_list: album_list ?? [] }));
-  }
-
-  private take(change: (data: CompanyProfileData) => CompanyProfileData): void {
-    // A load that is under way may still bring the old one.
-    this.begin();
-    const { data } = this.state;
-    if (data) this.setState(this.state.with({ data: change(data), status: PageStatus.dataFetchState }));
-    void myCompanyIndexProvider.holder.load();
   }
 }
 

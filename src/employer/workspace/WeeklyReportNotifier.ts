@@ -18,11 +18,11 @@ class WeeklyReportState extends record('WeeklyReportState', {
 
 /** The recruiter's figures of one complete week, and who the candidates were. */
 class WeeklyReportNotifier extends FiguresNotifier<WeeklyReportState> {
-  protected async fetch(current: () => boolean) {
+  protected async fetch() {
     if (this.state.selectedPeriod === '') {
       const periods = (await RecruitAnalyticsApi.periods()).data?.weeks ?? [];
       if (periods.length === 0) return { status: PageStatus.emptyDataState, outdated: false };
-      if (current()) this.publish({ periods, selectedPeriod: periods[0] });
+      this.publish({ periods, selectedPeriod: periods[0] });
     }
     const { selectedPeriod, jobId } = this.state;
     const week = { week_start: selectedPeriod, ...ofJob(jobId) };

@@ -19,7 +19,6 @@ export function CommonPhrasesPage() {
 
   const add = () =>
     editText({
-      name: 'phrase',
       title: '添加常用语',
       hint: HINT,
       text: '',
@@ -29,7 +28,6 @@ export function CommonPhrasesPage() {
     });
   const edit = (id: string, text: string | null) =>
     editText({
-      name: `phrase ${id}`,
       title: '编辑常用语',
       text,
       maxLength: LONGEST,

@@ -65,7 +65,6 @@ function GreetingGroups() {
 
   const add = () =>
     editText({
-      name: 'greeting',
       title: '添加打招呼语',
       hint: '输入打招呼内容，审核通过后生效',
       text: '',
@@ -120,7 +119,6 @@ function GreetingRow({ greeting, isOwn }: { greeting: GreetingItem; isOwn: boole
   };
   const edit = () =>
     editText({
-      name: `greeting ${id}`,
       title: '编辑打招呼语',
       text: greeting.content,
       maxLength: LONGEST,

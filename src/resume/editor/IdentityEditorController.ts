@@ -1,4 +1,3 @@
-import { answeredOrDone } from '../../net/index.ts';
 import { int, record, text } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { pageHolder } from '../../state/index.ts';
@@ -33,10 +32,9 @@ class IdentityEditorController extends SectionEditor<IdentityEditorState> {
   switchIdentity = (): Promise<void> => {
     const { target, graduationTime, workTime } = this.state;
     const identity = { identity_type: target, graduation_time: graduationTime ?? '', work_time: workTime ?? '' };
-    const isSwitched = async () => (await ResumeApi.getResumeDetail()).data?.resume?.identity_type === target;
     return this.send(
-      async () => (await answeredOrDone(ResumeApi.saveIdentity(identity), isSwitched)) ?? { data: null },
-      (resume, basics) => resume.with({ resume: basics }),
+      () => ResumeApi.saveIdentity(identity),
+      (resume, basics = resume.resume?.with({ identity_type: target })) => resume.with({ resume: basics }),
     );
   };
 }

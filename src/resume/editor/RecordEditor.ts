@@ -1,6 +1,7 @@
 import type { ResumeDetail } from '../../records/resume.ts';
 import { family, pageHolder, type Ref } from '../../state/index.ts';
-import { deleteResumeEntry, type ResumeEntry, resumeEntrySaver } from '../../subjects/resume/entrySaver.ts';
+import { type ResumeEntry, resumeEntrySaver } from '../../subjects/resume/entrySaver.ts';
+import { deleteEntry, type SectionOf } from '../../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import { type Editable, SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 
@@ -16,12 +17,13 @@ interface Rules<R, D> {
   /** The service answers with the whole section. */
   save: (record: R) => Promise<{ readonly data: D }>;
   /** Where more than the section follows from the answer. */
-  show?(resume: ResumeDetail, answered: NonNullable<D> | undefined): ResumeDetail;
+  made?(resume: ResumeDetail, answered: NonNullable<D> | undefined): ResumeDetail;
 }
 
 interface RecordRules<R, D> extends Rules<R, D> {
   stored: (resume: ResumeDetail) => R | null | undefined;
-  delete?: () => Promise<{ readonly data: D }>;
+  /** Only what is stored can be deleted. */
+  delete?: () => Promise<void>;
 }
 
 /** Edits one record in a section of the resume. */
@@ -46,15 +48,14 @@ export class RecordEditor<R extends Editable> extends SectionEditor<R> {
     return this.rules.isReady?.(this.state) ?? true;
   }
 
-  private store = (call: () => Promise<{ readonly data: unknown }>) =>
-    this.send(call, this.rules.show ?? ((resume, answered) => resume.with({ [this.section]: answered })));
+  save = () =>
+    this.send(
+      () => this.rules.save(this.state),
+      this.rules.made ?? ((resume, answered) => resume.with({ [this.section]: answered })),
+    );
 
-  save = () => this.store(() => this.rules.save(this.state));
-
-  /** Only what is stored can be deleted. */
   get delete(): (() => Promise<void>) | undefined {
-    const { delete: remove } = this.rules;
-    return remove && (() => this.store(remove));
+    return this.rules.delete;
   }
 }
 
@@ -64,8 +65,6 @@ export const recordEditor = <R extends Editable>(section: keyof ResumeDetail, ru
     (ref) => new RecordEditor<R>(ref, section, rules()),
     (editor) => editor.load(),
   );
-
-type SectionOf<T> = { [K in keyof ResumeDetail]: ResumeDetail[K] extends T | null ? K : never }[keyof ResumeDetail];
 
 /** For a section of which there is one. */
 export const sectionEditor = <R extends Editable>(section: SectionOf<R>, rules: Rules<R, R | null>) =>
@@ -94,7 +93,7 @@ export const entryEditors = <R extends ResumeEntry>(
         ...rules,
         stored: (resume) => (id === undefined ? null : list(resume)?.find((entry) => entry.id === id)),
         save: (entry) => save(asStored(entry)),
-        delete: id === undefined ? undefined : () => deleteResumeEntry(list, id, remove),
+        delete: id === undefined ? undefined : () => deleteEntry(section, id, remove),
       };
     }),
   );

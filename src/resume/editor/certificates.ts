@@ -70,7 +70,7 @@ export const trainingCertificateEditorProvider = sectionEditor('training_cert', 
     !hasTraining(certificate) || Boolean(certificate.status && certificate.start_time && certificate.profess),
   missing: (certificate) => hasTraining(certificate) && !certificate.end_time && '请选择规培结束时间',
   save: ResumeApi.saveTrainingCert,
-  show: showTraining,
+  made: showTraining,
 });
 
 /** One for each language; their order is that of the languages' numbers, from 1. */

@@ -19,7 +19,6 @@ export function CandidatePersonalInfoPage() {
 
   const editName = () =>
     editLine({
-      name: 'real name',
       title: '我的姓名',
       description: '建议使用真实姓名',
       hint: '请输入姓名/称呼（2个以上汉字或者4个以上英文字母）',

@@ -4,6 +4,8 @@ import { AppStorage } from '../../platform/AppStorage.ts';
 interface Drafts {
   user: number | null;
   parts: Record<string, unknown>;
+  /** What was stored when each part was written. */
+  over?: Record<string, string>;
 }
 
 const KEY = 'drafts';
@@ -20,9 +22,15 @@ function readDrafts(): Drafts {
   return { user, parts: {} };
 }
 
-/** What was entered and the service doesn't have yet; it outlasts the app. */
-export const draftOf = (name: string) => ({
-  read: (): unknown => readDrafts().parts[name],
+/**
+ * What was entered and the service doesn't have yet; it outlasts the app. `stored` says what the service has in its place:
+ * when that is another by the time of reading, the newer one stands, and the draft is none any more.
+ */
+export const draftOf = (name: string, stored: () => unknown = () => null) => ({
+  read(): unknown {
+    const { parts, over = {} } = readDrafts();
+    return (over[name] ?? 'null') === JSON.stringify(stored() ?? null) ? parts[name] : undefined;
+  },
   /** As a record; null when there is none that this version of the app can read. */
   readAs<R>(Shape: { fromJson(json: unknown): R }): R | null {
     const draft = this.read();
@@ -35,7 +43,12 @@ export const draftOf = (name: string) => ({
   },
   /** Undefined when there is nothing left to keep. */
   write(content: unknown): void {
-    const { user, parts } = readDrafts();
-    void AppStorage.setString(KEY, JSON.stringify({ user, parts: { ...parts, [name]: content } }));
+    const { user, parts, over } = readDrafts();
+    const next: Drafts = {
+      user,
+      parts: { ...parts, [name]: content },
+      over: { ...over, [name]: JSON.stringify(stored() ?? null) },
+    };
+    void AppStorage.setString(KEY, JSON.stringify(next));
   },
 });

@@ -20,7 +20,7 @@ export class JobHrBrief extends record('JobHrBrief', {
 }) {}
 
 /** One of the candidate's own applications to a job. */
-class JobCastingEntry extends record('JobCastingEntry', {
+export class JobCastingEntry extends record('JobCastingEntry', {
   id: int,
   job_id: int,
   job_title: text,

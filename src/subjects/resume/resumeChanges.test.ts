@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { resumes } from '../../../server/resumes/data.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
-import { loginUserProvider } from '../../net/index.ts';
+import { AskerGoneError, loginUserProvider } from '../../net/index.ts';
 import { LoginResult } from '../../records/account.ts';
 import { ResumeAward, ResumeBasics, ResumeDetail } from '../../records/resume.ts';
 import { resumeEntrySaver } from './entrySaver.ts';
@@ -54,8 +54,8 @@ test('an answer that comes after somebody else has signed in changes nothing in 
   phone.service.answerNext('POST /v3/app/resume/save_description', { delay: 100 });
   const saving = saveDescription('在急诊科工作九年');
   loginUserProvider.holder.saveLogin(new LoginResult({ id: 1003, jwt_token: 'j' }));
-  resumeDetailProvider.holder.publish(new ResumeDetail({ resume: new ResumeBasics({ description: '刚毕业' }) }));
-  await saving;
+  resumeDetailProvider.holder.take({ data: new ResumeDetail({ resume: new ResumeBasics({ description: '刚毕业' }) }) });
+  await expect(saving).rejects.toThrow(AskerGoneError);
   expect(shown()?.resume?.description).toBe('刚毕业');
 });
 
@@ -68,7 +68,9 @@ test('what is done is not reported as failed: lost answers, and entries that ano
   phone.service.answerNext('POST /v3/app/resume/company_black/delete', { lost: true });
   await unblockCompany(id);
   expect(blocked()).toBeUndefined();
-  await unblockCompany(id);
+  await blockCompany('岚城口腔医院');
+  await ResumeApi.deleteBlockedCompany(blocked()!.id!);
+  await unblockCompany(blocked()!.id!);
 
   resumes(phone.service.db).get(1001)!.award_list = [];
   await expect(changeResume(() => ResumeApi.saveAward(shown()!.award_list![0]!))).rejects.toThrow('该记录已删除');
@@ -88,7 +90,7 @@ test('an entry whose answer got lost is saved once, as it was entered last', asy
   await expect(save(award)).rejects.toThrow();
   phone.service.answerNext(DETAIL, { drop: true });
   await expect(save(award)).rejects.toThrow();
-  phone.service.answerNext(SAVE_AWARD, { lost: true });
+  phone.service.answerNext(SAVE_AWARD, { drop: true });
   await expect(save(award.with({ name: '省级技术能手' }))).rejects.toThrow();
   await save(award.with({ name: '国家级技术能手' }));
   expect(awards().map(({ name }) => name)).toEqual([

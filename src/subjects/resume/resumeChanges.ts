@@ -1,79 +1,71 @@
-import { rememberSession } from '../../net/LoginUserNotifier.ts';
 import {
   BlockedCompany,
   type ResumeBasics,
   type ResumeDetail,
-  type TrainingCertificate,
+  ResumeMeeting,
+  ResumeSkills,
+  TrainingCertificate,
 } from '../../records/resume.ts';
-import { userIndexProvider } from '../account/userIndex.ts';
-import { deleteResumeEntry, resumeEntrySaver } from './entrySaver.ts';
 import { ResumeApi } from './ResumeApi.ts';
 import { resumeDetailProvider } from './resumeDetail.ts';
 
 /**
- * The one way to change the candidate's resume. What the service answered stands at once, wherever the resume is shown;
- * what it counts anew, as how complete the resume is, is loaded behind it. Throws when nothing was changed.
+ * The one way to change the candidate's resume; `made` says what the change makes of it. What the service answered stands
+ * at once, wherever the resume is shown. Throws when nothing was changed.
  * An answer that brings nothing is undefined: for a record's `with` that is "as it was".
  */
-export async function changeResume<D>(
+export const changeResume = <D>(
   call: () => Promise<{ readonly data: D }>,
   /** Without it the service changes more than it answers with: all of it is loaded. */
-  show: (resume: ResumeDetail, answered: NonNullable<D> | undefined) => ResumeDetail = (resume) => resume,
-): Promise<void> {
-  const isSameSession = rememberSession();
-  const { data } = await call().catch((failure) => {
-    // Refused because of what another phone has changed, or done although the answer got lost.
-    if (isSameSession()) void resumeDetailProvider.holder.load();
-    throw failure;
-  });
-  if (!isSameSession()) return;
-  const resume = resumeDetailProvider.holder;
-  // A load that is under way may still bring what was there before.
-  if (resume.state.data) resume.publish(show(resume.state.data, data ?? undefined));
-  void resume.load();
-  void userIndexProvider.holder.load();
-}
+  made: (resume: ResumeDetail, answered: NonNullable<D> | undefined) => ResumeDetail = (resume) => resume,
+): Promise<void> => resumeDetailProvider.holder.changeResume(call, made);
+
+/** The sections that hold this. */
+export type SectionOf<T> = {
+  [K in keyof ResumeDetail]: ResumeDetail[K] extends T | null ? K : never;
+}[keyof ResumeDetail];
+
+/** Deletes one entry of this list of the resume. One that is gone already is what was asked for. */
+export const deleteEntry = <E extends { readonly id: number | null }>(
+  section: SectionOf<readonly E[]>,
+  id: number,
+  remove: (id: number) => Promise<{ readonly data: readonly E[] | null }>,
+): Promise<void> =>
+  changeResume(
+    () => remove(id),
+    (resume, answered) => {
+      const entries = resume[section] as readonly E[] | null;
+      return resume.with({ [section]: answered ?? entries?.filter((one) => one.id !== id) });
+    },
+  );
 
 // Small changes that need no editor.
 
-export const saveMeeting = (text: string) =>
+export const saveMeeting = (content: string) =>
   changeResume(
-    () => ResumeApi.saveMeeting(text),
-    (resume, meeting) => resume.with({ meeting }),
+    () => ResumeApi.saveMeeting(content),
+    (resume, meeting = (resume.meeting ?? new ResumeMeeting()).with({ content })) => resume.with({ meeting }),
   );
 
-export const saveSkills = (text: string) =>
+export const saveSkills = (content: string) =>
   changeResume(
-    () => ResumeApi.saveProfessional(text),
-    (resume, professional) => resume.with({ professional }),
+    () => ResumeApi.saveProfessional(content),
+    (resume, professional = (resume.professional ?? new ResumeSkills()).with({ content })) =>
+      resume.with({ professional }),
   );
-
-const blockedIn = ({ company_black_list }: ResumeDetail) => company_black_list;
-const saveBlocked = resumeEntrySaver(blockedIn, ({ company_name }: BlockedCompany) =>
-  ResumeApi.saveBlockedCompany(company_name ?? ''),
-);
 
 export const blockCompany = (company_name: string) =>
   changeResume(
-    () => saveBlocked(new BlockedCompany({ company_name })),
-    (resume, company_black_list) => resume.with({ company_black_list }),
+    () => ResumeApi.saveBlockedCompany(company_name),
+    (resume, answered) => {
+      const blocked = resume.company_black_list ?? [];
+      const isThere = blocked.some((one) => one.company_name === company_name);
+      const company_black_list = isThere ? blocked : [...blocked, new BlockedCompany({ company_name })];
+      return resume.with({ company_black_list: answered ?? company_black_list });
+    },
   );
 
-export const unblockCompany = (id: number) =>
-  changeResume(
-    () => deleteResumeEntry(blockedIn, id, ResumeApi.deleteBlockedCompany),
-    (resume, company_black_list) => resume.with({ company_black_list }),
-  );
-
-/** The base record has the status too. */
-export const showTraining = (resume: ResumeDetail, training_cert: TrainingCertificate | undefined): ResumeDetail =>
-  resume.with({
-    training_cert,
-    resume: resume.resume?.with({ training_status: training_cert?.status ?? undefined }),
-  });
-
-export const saveTrainingStatus = (status: number) =>
-  changeResume(() => ResumeApi.saveTrainingStatus(status), showTraining);
+export const unblockCompany = (id: number) => deleteEntry('company_black_list', id, ResumeApi.deleteBlockedCompany);
 
 const changeBasics = (changes: Partial<ResumeBasics>, call: () => Promise<{ data: unknown }>) =>
   changeResume(call, (resume) => resume.with({ resume: resume.resume?.with(changes) }));
@@ -88,3 +80,17 @@ export const saveVisibility = (cat_status: number) =>
 /** The picture at this address becomes the person's, on the resume and wherever they are shown. */
 export const saveAvatar = (avatar: string) => changeBasics({ avatar }, () => ResumeApi.saveBase({ avatar }));
 export const saveRealName = (real_name: string) => changeBasics({ real_name }, () => ResumeApi.saveBase({ real_name }));
+
+/** The base record has the status too. */
+export const showTraining = (resume: ResumeDetail, training_cert: TrainingCertificate | undefined): ResumeDetail =>
+  resume.with({
+    training_cert,
+    resume: resume.resume?.with({ training_status: training_cert?.status ?? undefined }),
+  });
+
+export const saveTrainingStatus = (status: number) =>
+  changeResume(
+    () => ResumeApi.saveTrainingStatus(status),
+    (resume, certificate = (resume.training_cert ?? new TrainingCertificate()).with({ status })) =>
+      showTraining(resume, certificate),
+  );

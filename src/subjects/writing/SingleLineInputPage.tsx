@@ -13,17 +13,22 @@ interface Props {
   /** A match anywhere in the text is enough; without it every text is good. */
   pattern?: RegExp;
   initialValue?: string;
+  /** Runs before the page closes; it stays open, with the text in it, unless this brings true. */
+  save?: (text: string) => Promise<boolean>;
 }
 
 /** Edits one short text; closes with it, or with nothing when the person leaves without saving. */
-export function SingleLineInputPage({ title, description, hint, pattern, initialValue = '' }: Props) {
+export function SingleLineInputPage({ title, description, hint, pattern, initialValue = '', save }: Props) {
   const route = useRoute();
   const [text, setText] = useState(initialValue);
   const [touched, setTouched] = useState(false);
   const isValid = !pattern || pattern.test(text);
   useLeaveGuard(() => text !== initialValue);
+  const confirm = async () => {
+    if (!save || (await save(text))) route.close(text);
+  };
   return (
-    <Page bottom={<PrimaryButtonBar caption="保存" onClick={isValid ? () => route.close(text) : null} />}>
+    <Page bottom={<PrimaryButtonBar caption="保存" onClick={isValid ? confirm : null} />}>
       <h1 class="px-15 text-22 font-semibold leading-[1.3]">{title}</h1>
       <p class="mt-5 px-15 text-13 leading-[1.4] text-tertiary">{description}</p>
       <TextField

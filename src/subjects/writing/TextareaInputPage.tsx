@@ -23,19 +23,30 @@ interface Props {
   minLength?: number;
   aiPolish?: boolean;
   aiContentType?: string;
+  /** Runs before the page closes; it stays open, with the text in it, unless this brings true. */
+  save?: (text: string) => Promise<boolean>;
 }
 
 /** Edits one long text; closes with it as it was typed, or with nothing when the person leaves. */
 export function TextareaInputPage(props: Props) {
-  const { title = '', hint = '请输入', content = '', maxLength, minLength = 0, aiPolish, aiContentType = '' } = props;
+  const {
+    title = '',
+    hint = '请输入',
+    content = '',
+    maxLength,
+    minLength = 0,
+    aiPolish,
+    aiContentType = '',
+    save,
+  } = props;
   const route = useRoute();
   const [text, setText] = useState(content);
   const field = useRef<HTMLTextAreaElement>(null);
   useLeaveGuard(() => text !== content);
 
-  const confirm = () => {
+  const confirm = async () => {
     if (characterCount(text.trim()) < minLength) showCenterToast(`请输入最少${minLength}个字`);
-    else route.close(text);
+    else if (!save || (await save(text))) route.close(text);
   };
   return (
     <Page

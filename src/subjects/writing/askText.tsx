@@ -1,7 +1,6 @@
 import type { ComponentProps } from 'preact';
 import { pushPage, pushSlideUpRoute } from '../../pages/index.ts';
 import { perform } from '../../ui/perform.ts';
-import { draftOf } from '../account/drafts.ts';
 import { SingleLineInputPage, TextareaInputPage } from './pages.ts';
 
 interface Question {
@@ -19,9 +18,18 @@ interface Question {
 }
 
 /** Opens the page for it; null when the person left it there. */
-const write = ({ text, aiContentType, mayBeEmptied: _, ...page }: Question, begun = text ?? '') =>
+const write = (
+  { text, aiContentType, mayBeEmptied: _, ...page }: Question,
+  save?: (text: string) => Promise<boolean>,
+) =>
   pushSlideUpRoute<string>(
-    <TextareaInputPage {...page} content={begun} aiPolish={Boolean(aiContentType)} aiContentType={aiContentType} />,
+    <TextareaInputPage
+      {...page}
+      content={text ?? ''}
+      aiPolish={Boolean(aiContentType)}
+      aiContentType={aiContentType}
+      save={save}
+    />,
   );
 
 const isNew = (written: string, { text, mayBeEmptied }: Question) =>
@@ -34,47 +42,33 @@ export async function askText(question: Question): Promise<string | null> {
 }
 
 interface Saving {
-  /** Tells this text from all others. */
-  name: string;
   save: (text: string) => Promise<unknown>;
   /** Told when it is saved. */
   done?: string;
 }
 
-/** Writes and saves. What could not be saved is there again when it is opened the next time. */
-async function edit(
-  { name, save, done }: Saving,
-  open: (begun?: string) => Promise<string | null>,
-  isWanted: (written: string) => boolean,
-): Promise<void> {
-  const draft = draftOf(`text ${name}`);
-  const written = await open(draft.read() as string | undefined);
-  if (written === null) return;
-  if (!isWanted(written)) return draft.write(undefined);
-  draft.write(written);
-  const store = async () => {
-    await save(written);
-    draft.write(undefined);
-  };
-  await perform(store, { running: '保存中...', done });
-}
+const saver =
+  ({ save, done }: Saving, isWanted: (written: string) => boolean) =>
+  async (written: string) =>
+    !isWanted(written) || Boolean(await perform(() => save(written), { running: '保存中...', done }));
 
-/** Lets a person change a long text, and saves it. */
-export const editText = ({ name, save, done, ...question }: Question & Saving): Promise<void> =>
-  edit(
-    { name, save, done },
-    (begun) => write(question, begun),
-    (written) => isNew(written, question),
+/** Lets a person change a long text. What could not be saved stays in front of them. */
+export const editText = ({ save, done, ...question }: Question & Saving): Promise<unknown> =>
+  write(
+    question,
+    saver({ save, done }, (written) => isNew(written, question)),
   );
 
-interface Line extends Omit<ComponentProps<typeof SingleLineInputPage>, 'initialValue'> {
+interface Line extends Omit<ComponentProps<typeof SingleLineInputPage>, 'initialValue' | 'save'> {
   text: string | null | undefined;
 }
 
 /** The same for a text of one line, which can't be emptied. */
-export const editLine = ({ name, save, done, text, ...page }: Line & Saving): Promise<void> =>
-  edit(
-    { name, save, done },
-    (begun = text ?? '') => pushPage<string>(<SingleLineInputPage {...page} initialValue={begun} />),
-    (written) => written !== '' && written !== text,
+export const editLine = ({ save, done, text, ...page }: Line & Saving): Promise<unknown> =>
+  pushPage(
+    <SingleLineInputPage
+      {...page}
+      initialValue={text ?? ''}
+      save={saver({ save, done }, (written) => written !== '' && written !== text)}
+    />,
   );

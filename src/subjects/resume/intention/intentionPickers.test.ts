@@ -46,7 +46,9 @@ describe('the areas of a job intention', () => {
   it('adds what is picked before the resume has come to what it has', () => {
     picker().toggleCity(cityRow(440100));
     const hangzhou = new RegionNode({ id: 330100, name: '杭州' });
-    resumeDetailProvider.holder.publish(new ResumeDetail({ resume: new ResumeBasics({ job_area: [hangzhou] }) }));
+    resumeDetailProvider.holder.take({
+      data: new ResumeDetail({ resume: new ResumeBasics({ job_area: [hangzhou] }) }),
+    });
     expect(idsOf(shownIntentionAreasProvider.read())).toEqual([330100, 440100]);
     picker().removeArea(hangzhou);
     expect(idsOf(shownIntentionAreasProvider.read())).toEqual([440100]);
@@ -152,7 +154,7 @@ describe('what shows before anything is picked', () => {
   const shown = () => [...idsOf(shownIntentionAreasProvider.read()), ...idsOf(shownIntentionPositionsProvider.read())];
 
   it('is the stored intention, and never the choice of who used the phone before', () => {
-    resumeDetailProvider.holder.publish(stored(330100));
+    resumeDetailProvider.holder.take({ data: stored(330100) });
     expect(shown()).toEqual([330100, 330100]);
     intentionCityPickerProvider.holder.removeArea(new RegionNode({ id: 330100 }));
     pickedIntentionPositionsProvider.holder.setState([new IntentionCategory({ id: 10011 })]);
@@ -160,7 +162,7 @@ describe('what shows before anything is picked', () => {
     expect(idsOf(jobIntentionProvider.read().areas ?? [])).toEqual([330100]);
 
     dropPersonalState();
-    resumeDetailProvider.holder.publish(stored(440100));
+    resumeDetailProvider.holder.take({ data: stored(440100) });
     expect(shown()).toEqual([440100, 440100]);
     expect(intentionProvinceIndexProvider.read()).toBe(0);
   });

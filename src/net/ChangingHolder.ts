@@ -1,0 +1,56 @@
+import { deepEqual } from '../records/index.ts';
+import { StateHolder } from '../state/index.ts';
+
+interface Changeable {
+  with(changes: object): this;
+}
+
+type DataOf<S> = S extends { readonly data: infer D } ? NonNullable<D> : never;
+
+/** A holder of what the service keeps, which a person can change. */
+export abstract class ChangingHolder<S extends Changeable> extends StateHolder<S> {
+  private changes = 0;
+
+  /** The state with what the service has now, as soon as it comes; throws when it can't be had. */
+  abstract fresh(): Promise<S>;
+
+  /**
+   * The one way to change what the holder shows. `made` says what the change makes of a state; it gets the answer, unless
+   * that was lost or is older than another change. Throws when it was not done: after a failure the service tells. It was
+   * done if it would have changed the state then and changes nothing in what there is now.
+   */
+  protected async changeState<R>(send: () => Promise<R>, made: (state: S, answered?: R) => S): Promise<R | undefined> {
+    const letGo = this.ref.hold();
+    const before = this.state;
+    const earlier = this.changes;
+    const isDoneIn = (state: S) => deepEqual(made(state), state);
+    try {
+      const answered = await send();
+      const isOlder = earlier !== this.changes++;
+      this.setState(made(this.state, isOlder ? undefined : answered));
+      if (isOlder) await this.fresh().catch(() => {});
+      return answered;
+    } catch (failure) {
+      this.changes++;
+      const now = await this.fresh().catch(() => before);
+      if (isDoneIn(before) || !isDoneIn(now)) throw failure;
+      return undefined;
+    } finally {
+      letGo();
+    }
+  }
+
+  /**
+   * `changeState` for the `data` of a state, with the `data` of the answer. An answer that brings nothing is undefined: for
+   * a record's `with` that is "as it was".
+   */
+  protected async change<A>(
+    send: () => Promise<{ readonly data: A }>,
+    made: (data: DataOf<S>, answered?: NonNullable<A>) => DataOf<S>,
+  ): Promise<void> {
+    await this.changeState(send, (state, answer) => {
+      const { data } = state as { data?: DataOf<S> | null };
+      return data ? state.with({ data: made(data, answer?.data ?? undefined) }) : state;
+    });
+  }
+}
