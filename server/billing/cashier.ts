@@ -25,7 +25,7 @@ export const cashier: Endpoints = {
 
   'POST /web/cashier/pay': withoutSignature(({ db, body }) => {
     const number = payments(db).get(body.payment);
-    if (orderOf(db, number)?.status === 'PAID') throw refuse(409, '该订单已支付');
+    if (orderOf(db, number)?.status === 'PAID') throw refuse(400, '该订单已支付');
     settleOrder(charge(db, number));
   }),
 

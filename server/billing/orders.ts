@@ -9,7 +9,7 @@ import { verifiedPurchase } from './shop.ts';
 
 function payableOrder(db: Db, user: Person, body: Fields): Order {
   const order = ownOrder(db, user, body.order_number);
-  if (order.status === 'PAID') throw refuse(409, '订单已支付，请勿重复支付');
+  if (order.status === 'PAID') throw refuse(400, '订单已支付，请勿重复支付');
   if (order.status !== 'PENDING') throw refuse(410, '订单已关闭，请重新下单');
   return order;
 }

@@ -49,7 +49,7 @@ export const companyProfile: Endpoints = {
 
   'PUT /v3/company/companies/:id': ({ db, user, params, body }) => {
     const { company } = ownWorkplace(db, user);
-    if (Number(params.id) !== company.id) throw refuse(403, '只能修改本单位的信息');
+    if (Number(params.id) !== company.id) throw refuse(400, '只能修改本单位的信息');
     if (body.short_name === '') throw refuse(400, '请填写单位简称');
     if (body.benefit?.length > MOST_BENEFITS) throw refuse(400, `最多选择${MOST_BENEFITS}个福利`);
     return Object.assign(company, Object.fromEntries(Object.entries(body).filter(([key]) => editable.includes(key))));

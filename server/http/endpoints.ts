@@ -54,7 +54,16 @@ export class Refusal extends Error {
     super(msg);
   }
 }
-export const refuse = (status: number, msg: string) => new Refusal(status, msg);
+
+/** The app takes these four for what they say here, whatever their text: it signs the person out, or blames the password. */
+export const notSignedIn = () => new Refusal(403, '请先登录');
+export const emptyPassword = () => new Refusal(406, '用户密码不能为空');
+export const userNotFound = () => new Refusal(408, '用户不存在');
+export const wrongPassword = () => new Refusal(409, '用户密码不正确');
+
+/** Any other refusal, which the app tells with its text. */
+export const refuse = <S extends number>(status: S extends 403 | 406 | 408 | 409 ? never : S, msg: string) =>
+  new Refusal(status, msg);
 
 export class Reply {
   constructor(

@@ -10,8 +10,10 @@ import {
   type Fields,
   type Handler,
   matchRoute,
+  notSignedIn,
   Refusal,
   Reply,
+  refuse,
   reply,
   type SocketHandler,
 } from './endpoints.ts';
@@ -142,12 +144,12 @@ export function createService({ extra = {} as Endpoints, apiHost = API_HOST } = 
 
   /** Who sent the request; refuses one that the real service would refuse. */
   function checked({ headers }: ServiceRequest, body: Fields, loginNeeded: boolean): Person | undefined {
-    if (COMMON_HEADERS.some((name) => headers[name] === undefined)) throw new Refusal(400, '缺少公共参数');
+    if (COMMON_HEADERS.some((name) => headers[name] === undefined)) throw refuse(400, '缺少公共参数');
     const isForm = headers['content-type']?.startsWith('multipart/');
-    if (!isForm && body.sign !== signature(body)) throw new Refusal(400, '签名错误');
+    if (!isForm && body.sign !== signature(body)) throw refuse(400, '签名错误');
     const user = personOf(db, headers['jwt-token']);
     const sameUser = isForm || personOf(db, body.token) === user;
-    if (loginNeeded && !(user && sameUser)) throw new Refusal(403, '请先登录');
+    if (loginNeeded && !(user && sameUser)) throw notSignedIn();
     return sameUser ? user : undefined;
   }
 

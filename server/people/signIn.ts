@@ -1,5 +1,13 @@
 import type { Db } from '../http/db.ts';
-import { type Endpoints, type Fields, refuse, withoutLogin } from '../http/endpoints.ts';
+import {
+  type Endpoints,
+  emptyPassword,
+  type Fields,
+  refuse,
+  userNotFound,
+  withoutLogin,
+  wrongPassword,
+} from '../http/endpoints.ts';
 import { linkedAccounts, wechatName } from './bindings.ts';
 import { newPersonId, type Person, people } from './data.ts';
 import { loginResult } from './sessions.ts';
@@ -73,7 +81,7 @@ export const signIn: Endpoints = {
   'POST /v2/login/code_login': withoutLogin(({ db, body }) => {
     useCode(db, body.account, body.code);
     const person = personWith(db, body.account);
-    if (!person) throw refuse(408, '用户不存在');
+    if (!person) throw userNotFound();
     return loginResult(person);
   }),
 
@@ -86,9 +94,9 @@ export const signIn: Endpoints = {
   'POST /v2/login/password_login': withoutLogin(({ db, body }) => {
     takeTicket(db, body);
     const person = personWith(db, body.account);
-    if (!person) throw refuse(408, '用户不存在');
-    if (!body.password) throw refuse(406, '用户密码不能为空');
-    if (body.password !== person.password) throw refuse(409, '用户密码不正确');
+    if (!person) throw userNotFound();
+    if (!body.password) throw emptyPassword();
+    if (body.password !== person.password) throw wrongPassword();
     return loginResult(person);
   }),
 

@@ -139,8 +139,8 @@ export const resumeTemplates: Endpoints = {
   [`POST ${TEMPLATE}/orders`]: (call: Call) => {
     const { db, user } = call;
     const template = known(call);
-    if (accessOf(db, user, template) === 'PURCHASED') throw refuse(409, '您已拥有该模板');
-    if (template.onlyMembers) throw refuse(403, '该模板为会员专享，请先开通会员');
+    if (accessOf(db, user, template) === 'PURCHASED') throw refuse(400, '您已拥有该模板');
+    if (template.onlyMembers) throw refuse(402, '该模板为会员专享，请先开通会员');
     const { order } = placeOrder(db, user, {
       ...{ biz_scene: 'CANDIDATE_RESUME_TEMPLATE', sku_code: `RESUME_TEMPLATE_${template.id}` },
       ...{ product_name: `简历模板 ${template.name}`, total_amount: template.price },
@@ -160,7 +160,7 @@ export const resumeTemplates: Endpoints = {
     return reply(picture, { headers: { 'content-type': 'image/jpeg', 'x-page-count': `${pages.length}` } });
   },
   [`POST ${TEMPLATE}/download`]: async (call: Call) => {
-    if (accessOf(call.db, call.user, known(call)) === 'NONE') throw refuse(403, '请先购买该模板');
+    if (accessOf(call.db, call.user, known(call)) === 'NONE') throw refuse(402, '请先购买该模板');
     return reply(await drawPdf(documentFor(call)), { headers: { 'content-type': 'application/pdf' } });
   },
 

@@ -1,5 +1,5 @@
 import { type Db, table } from '../http/db.ts';
-import { type Call, type Endpoints, refuse, withoutSignature } from '../http/endpoints.ts';
+import { type Call, type Endpoints, notSignedIn, refuse, withoutSignature } from '../http/endpoints.ts';
 import { bindingsOf, noticeReaders } from '../people/bindings.ts';
 import type { Person } from '../people/data.ts';
 import { personOf } from '../people/sessions.ts';
@@ -78,7 +78,7 @@ export const pushSettings: Endpoints = {
   /** The mini program's page, when the person agrees there to get notices. */
   'GET /web/mini-program/packageMp/pages/bind/index': withoutSignature(({ db, query }) => {
     const user = personOf(db, query.jwt_token);
-    if (!user) throw refuse(403, '请先登录');
+    if (!user) throw notSignedIn();
     noticeReaders(db).add(user.id);
     for (const account of Object.keys(ofRole)) settingOf(db, user, account).mp = 1;
     return true;
