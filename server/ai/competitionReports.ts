@@ -8,6 +8,7 @@ import {
 import { companyOf } from '../employer/data.ts';
 import type { Db } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
+import { payText } from '../jobs/pay.ts';
 import type { Job } from '../jobs/seeds.ts';
 import { createDice } from '../kit/dice.ts';
 import { placeOf } from '../kit/places.ts';
@@ -140,7 +141,7 @@ function requirements(job: Job, company: Fields, document: Fields) {
     point(10, '执业证书', Boolean(job_cert_data?.id), job_cert_data?.id ? '已持有' : ''),
     point(
       10,
-      `薪资：${salaryRangeLabel(job.salary)}`,
+      `薪资：${payText(job)}`,
       !job.salary || (resume.job_salary ?? 0) <= job.salary,
       salaryRangeLabel(resume.job_salary),
       '高于岗位',

@@ -1,5 +1,6 @@
 import type { Endpoints } from '../http/endpoints.ts';
 import { openJobs } from '../jobs/data.ts';
+import { payOf } from '../jobs/pay.ts';
 import { employerOf, workAddresses } from './data.ts';
 
 const everything = <T>(list: T[]) => ({ page: 1, total: list.length, page_size: Math.max(list.length, 20), list });
@@ -9,10 +10,13 @@ export const employerJobs: Endpoints = {
     const company = employerOf(db, user);
     const place = workAddresses(db).find(({ id }) => id === company?.id);
     return everything(
-      openJobs(db, company?.id).map(({ id, title, salary, education, experience, quick, address = place }) => ({
-        ...{ ...address, id, source: 1, title, salary, education, experience, quick },
-        ...{ label: 0, profess: '', rmd: 0, hot: 0, address_id: address?.id, towncode: 0, township: '' },
-      })),
+      openJobs(db, company?.id).map((job) => {
+        const { id, title, education, experience, quick, address = place } = job;
+        return {
+          ...{ ...address, id, source: 1, title, ...payOf(job), education, experience, quick },
+          ...{ label: 0, profess: '', rmd: 0, hot: 0, address_id: address?.id, towncode: 0, township: '' },
+        };
+      }),
     );
   },
   'GET /v3/company/addresses': ({ db, user }) =>

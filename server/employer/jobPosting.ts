@@ -1,10 +1,11 @@
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
-import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
+import { lookupEducationLabel, lookupExperienceLabel } from '../../src/records/options.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
+import { payText, salaryCodeOf } from '../jobs/pay.ts';
 import type { Job } from '../jobs/seeds.ts';
-import { addressOf, companyBrief, salaryCodeOf, shownJob } from '../jobs/shownJob.ts';
+import { addressOf, companyBrief, shownJob } from '../jobs/shownJob.ts';
 import { codes, fits } from '../kit/filters.ts';
 import { pageOf } from '../kit/paging.ts';
 import { placeOf } from '../kit/places.ts';
@@ -86,7 +87,7 @@ function inList(job: Job, company: Fields) {
   return {
     ...{ id: job.id, source: 1, user_id: job.user_id, category: [job.category_label], title: job.title },
     ...{ company_name: company.name, company_id: company.id, company_logo: company.logo, job_desc: '' },
-    salary: salaryRangeLabel(job.salary),
+    salary: payText(job),
     education: lookupEducationLabel(job.education),
     experience: lookupExperienceLabel(job.experience),
     ...{ label: '', profess: '', self_job_top: 0, rmd: 0, hot: 0, quick: job.quick, view: job.view_count },

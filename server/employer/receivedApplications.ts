@@ -4,6 +4,7 @@ import { type Endpoints, reply, withoutSignature } from '../http/endpoints.ts';
 import { files } from '../http/files.ts';
 import { jobs } from '../jobs/data.ts';
 import { type Application, processOf } from '../jobs/ownLists.ts';
+import { payOf } from '../jobs/pay.ts';
 import { byDay } from '../kit/paging.ts';
 import { drawPdf } from '../kit/printing.ts';
 import { timeText } from '../kit/time.ts';
@@ -55,7 +56,7 @@ export const receivedApplications: Endpoints = {
     const company = employerOf(db, user);
     const own = jobs(db).filter(({ company_id }) => company_id === company?.id);
     own.sort((one, other) => Number(other.status === ONLINE) - Number(one.status === ONLINE));
-    return own.map(({ id, title, salary, status }) => ({ id, title, salary, status }));
+    return own.map((job) => ({ id: job.id, title: job.title, ...payOf(job), status: job.status }));
   },
 
   'GET /cdn/applied/:file': withoutSignature(async ({ db, params: { file = '' } }) => {

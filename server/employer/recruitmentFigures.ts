@@ -6,6 +6,7 @@ import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { interviewsOf } from '../interviews/data.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
+import { payText } from '../jobs/pay.ts';
 import { createDice } from '../kit/dice.ts';
 import { DAY, dayOf } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
@@ -234,7 +235,7 @@ export const recruitmentFigures: Endpoints = {
       requirement: job && {
         education: lookupEducationLabel(job.education),
         experience: lookupExperienceLabel(job.experience),
-        salary: salaryRangeLabel(job.salary),
+        salary: payText(job),
       },
     };
   },

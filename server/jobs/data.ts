@@ -4,7 +4,6 @@ import {
   hospitalLevelLabel,
   lookupEducationLabel,
   lookupExperienceLabel,
-  salaryRangeLabel,
 } from '../../src/records/options.ts';
 import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { companyOf, seededEmployers } from '../employer/data.ts';
@@ -13,6 +12,7 @@ import { type Db, table } from '../http/db.ts';
 import { refuse } from '../http/endpoints.ts';
 import { placeOf } from '../kit/places.ts';
 import { people } from '../people/data.ts';
+import { payText } from './pay.ts';
 import { type Job, seedJobs } from './seeds.ts';
 
 export const jobs = table((db) => seedJobs(db, seededEmployers));
@@ -73,7 +73,7 @@ export function shownInList(db: Db, job: Job, keyword = '') {
     city_name,
     area_name,
     township: '',
-    salary: salaryRangeLabel(job.salary),
+    salary: payText(job),
     education: lookupEducationLabel(job.education),
     experience: lookupExperienceLabel(job.experience),
     label: '',

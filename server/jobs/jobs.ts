@@ -1,5 +1,5 @@
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
-import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../../src/records/options.ts';
+import { lookupEducationLabel, lookupExperienceLabel } from '../../src/records/options.ts';
 import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { companyOf, workplaces } from '../employer/data.ts';
 import { type Db, table } from '../http/db.ts';
@@ -12,6 +12,7 @@ import type { Person } from '../people/data.ts';
 import { activityOf, jobs, knownJob, openJobs, recruiterBrief } from './data.ts';
 import { searchJobs } from './jobSearch.ts';
 import { applications, favouriteCompanies, favouriteJobs, noteView, processOf } from './ownLists.ts';
+import { payText } from './pay.ts';
 import type { Job } from './seeds.ts';
 import { addressOf, companyBrief, shownJob } from './shownJob.ts';
 
@@ -30,7 +31,7 @@ function listOfCompany(db: Db, { company_id, category_id, page }: Fields) {
       company_id: company.id,
       company_name: company.name,
       logo: company.logo,
-      job_salary: salaryRangeLabel(job.salary),
+      job_salary: payText(job),
       job_city: placeOf(company).city_name,
       education: lookupEducationLabel(job.education),
       experience: lookupExperienceLabel(job.experience),
@@ -78,7 +79,7 @@ function bannersOf(db: Db) {
       logo: company.logo,
       pic_url: '',
       title: toJob ? job.title : company.short_name,
-      description: toJob ? `${company.short_name} · ${salaryRangeLabel(job.salary)}` : company.benefit.join(' · '),
+      description: toJob ? `${company.short_name} · ${payText(job)}` : company.benefit.join(' · '),
       company_category: company.company_category,
       hospital_level: company.hospital_level,
       company_size: company.company_size,
@@ -112,7 +113,7 @@ export const jobEndpoints: Endpoints = {
       job_id: job.id,
       title: job.title,
       education: lookupEducationLabel(job.education),
-      salary: salaryRangeLabel(job.salary),
+      salary: payText(job),
       experience: lookupExperienceLabel(job.experience),
     }));
     return { ...page, list };

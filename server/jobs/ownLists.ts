@@ -7,6 +7,7 @@ import { NURSE, type Person, people } from '../people/data.ts';
 import { resumes } from '../resumes/data.ts';
 import { jobOf, jobs, recruiterBrief } from './data.ts';
 import { searchJobs } from './jobSearch.ts';
+import { payOf } from './pay.ts';
 import { type Job, NURSING, STAFF_NURSE } from './seeds.ts';
 
 export interface Favourite {
@@ -67,7 +68,7 @@ export function savedJob(db: Db, { id, user_id, job_id, at }: Pick<Favourite, 'i
     company_category: company.company_category,
     company_size: company.company_size,
     hospital_level: company.hospital_level,
-    ...{ salary: job.salary, education: job.education, experience: job.experience },
+    ...{ ...payOf(job), education: job.education, experience: job.experience },
     ...{ hr_name, hr_avatar, hr_post, company_tags: company.benefit, city_name, area_name, township: '' },
     ...{ status: job.status, day: time.slice(0, 10), date: time.slice(0, 10), created_at: time, updated_at: time },
   };

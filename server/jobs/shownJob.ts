@@ -4,14 +4,8 @@ import type { Fields } from '../http/endpoints.ts';
 import { placeOf } from '../kit/places.ts';
 import { timeText } from '../kit/time.ts';
 import { openJobs } from './data.ts';
+import { payOf } from './pay.ts';
 import { describeJob, type Job } from './seeds.ts';
-
-/** Yuan a month for each salary code. */
-const SALARIES = [0, 0, 2000, 3000, 4500, 6000, 8000, 10_000, 15_000, 20_000, 30_000, 50_000, 80_000];
-
-/** The range that an amount lies in. */
-export const salaryCodeOf = (monthly: number): number =>
-  SALARIES.slice(0, -1).findLastIndex((start) => start <= monthly);
 
 /** The job as its pages have it. */
 export const shownJob = (job: Job) => ({
@@ -25,10 +19,7 @@ export const shownJob = (job: Job) => ({
   job_desc: describeJob(job),
   job_desc_parse: '',
   quantity: job.quantity,
-  salary: job.salary,
-  salary_start: SALARIES[job.salary],
-  salary_end: job.salary && SALARIES[job.salary + 1],
-  salary_type: 4,
+  ...payOf(job),
   education: job.education,
   experience: job.experience,
   job_type: 1,

@@ -2,7 +2,7 @@ import { pushPage, useAfterFirstFrame, useHolder, useRoute, useWatch } from '../
 import { InterviewTimePicker } from '../pickers/InterviewTimePicker.tsx';
 import type { CompanyAddress } from '../records/jobs.ts';
 import { joined } from '../records/joined.ts';
-import { salaryRangeLabel } from '../records/options.ts';
+import { formatJobSalary } from '../records/salaryRange.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { perform } from '../ui/perform.ts';
@@ -58,7 +58,7 @@ export function InvitationFormPage({ provider, name, before }: Props) {
       <InterviewCard>
         <InvitationRow
           label="面试职位"
-          value={joined(' ', job?.title, salaryRangeLabel(job?.salary))}
+          value={joined(' ', job?.title, formatJobSalary(job))}
           placeholder={placeholder}
           onTap={() => chooseJob(provider)}
         />

@@ -1,5 +1,6 @@
 import { useHolder, useWatch } from '../pages/index.ts';
-import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../records/options.ts';
+import { lookupEducationLabel, lookupExperienceLabel } from '../records/options.ts';
+import { formatJobSalary } from '../records/salaryRange.ts';
 import { showConsentReminder } from '../subjects/account/guestMode.ts';
 import { ActionBar, Employer, JobDescription, JobHeader, nameOf } from '../subjects/jobs/jobSections.tsx';
 import type { JobDetail } from '../subjects/jobs/records.ts';
@@ -40,7 +41,7 @@ const Sections = ({ detail: { job, address, company, hr } }: { detail: JobDetail
   <div class="pb-16">
     <JobHeader
       title={job?.title}
-      salary={salaryRangeLabel(job?.salary)}
+      salary={formatJobSalary(job)}
       facts={[
         ['location', `${address?.city_name ?? ''}${address?.area_name ?? ''}`],
         ['briefcase', lookupExperienceLabel(job?.experience)],

@@ -2,7 +2,8 @@ import { JobDeliveryInsightCard } from '../ai/pages.ts';
 import { ApplicationProgressPage } from '../applications/pages.ts';
 import { pushLocation, pushPage, useHolder, useRoute, useSetUp, useWatch } from '../pages/index.ts';
 import { joined } from '../records/joined.ts';
-import { lookupEducationLabel, lookupExperienceLabel, salaryRangeLabel } from '../records/options.ts';
+import { lookupEducationLabel, lookupExperienceLabel } from '../records/options.ts';
+import { formatJobSalary } from '../records/salaryRange.ts';
 import { ActionBar, Employer, JobDescription, JobHeader, nameOf } from '../subjects/jobs/jobSections.tsx';
 import type { JobDetail } from '../subjects/jobs/records.ts';
 import { Icon } from '../ui/Icon.tsx';
@@ -83,7 +84,7 @@ const Sections = ({ jobId, detail: { job, address, company, hr }, isOnline, onRe
   <div class="pb-16">
     <JobHeader
       title={job?.title}
-      salary={isOnline ? salaryRangeLabel(job?.salary) : null}
+      salary={isOnline ? formatJobSalary(job) : null}
       facts={[
         ['location', joined('-', address?.province_name, address?.city_name)],
         ['briefcase', lookupExperienceLabel(job?.experience)],

@@ -1,11 +1,17 @@
 import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AttachmentFile, ResumeBasics, ResumeDetail, ResumeEducation } from '../records/resume.ts';
+import { formatJobSalary } from '../records/salaryRange.ts';
 import { GreetStartedEvent } from '../state/events.ts';
 import { EventBus, PageStatus } from '../state/index.ts';
+import { CandidateCollectionApi } from '../subjects/applications/CandidateCollectionApi.ts';
 import { CastingApi } from '../subjects/applications/CastingApi.ts';
+import { CandidateChatApi } from '../subjects/chats/CandidateChatApi.ts';
+import { EmployerJobApi } from '../subjects/jobs/EmployerJobApi.ts';
 import { guestIntentionProvider } from '../subjects/jobs/GuestIntentionNotifier.ts';
+import { JobApi } from '../subjects/jobs/JobApi.ts';
 import { ApplyFlow, type ApplyQuestions } from './ApplyFlow.ts';
+import { CandidateCompanyApi } from './CandidateCompanyApi.ts';
 import { companyDetailProvider } from './CompanyDetailNotifier.ts';
 import { findResume } from './findResume.ts';
 import { guestJobDetailProvider } from './GuestJobDetailNotifier.ts';
@@ -212,4 +218,31 @@ test("a guest's list begins with the search, then with what the guest looks for"
   phone.service.answerNext('GET /v3/jobs/:id', { status: 403, msg: '请先登录' });
   await job.holder.load();
   expect(job.read().error?.constructor.name).toBe('ResponseError');
+});
+
+test('whoever reads of a job reads the pay that its recruiter offers', async () => {
+  await phone.start({ role: 'employer' });
+  const { data } = await EmployerJobApi.create({
+    ...{ title: '产后病房护士', category_ids: [10079], category_labels: ['护师/护士'], address_id: 4051 },
+    ...{ job_desc: '负责母婴同室的日常护理与哺乳指导，参与夜班轮转和带教。', education: 3, experience: 3 },
+    ...{ salary_start: 9000, salary_end: 14_000, salary_type: 4 },
+  });
+  const [id, recruiter] = [data!.id!, data!.user_id!];
+  const isIt = (job: { id: number | null }) => job.id === id;
+  const texts: Record<string, unknown> = {
+    managed: (await EmployerJobApi.list(1)).data?.list?.find(isIt)?.salary,
+    chosen: formatJobSalary((await EmployerJobApi.getOnlineJobs()).data?.list?.find(isIt)),
+  };
+
+  await phone.start({ role: 'candidate' });
+  texts.opened = formatJobSalary((await JobApi.getJobDetail(id)).data?.job);
+  texts.found = (await JobApi.searchJobs({ keywords: '产后病房护士' })).data?.list?.find(isIt)?.salary;
+  texts.atCompany = (await CandidateCompanyApi.getCompanyJobs(4001, 0, 1)).data?.list?.find(
+    ({ job_id }) => job_id === id,
+  )?.job_salary;
+  await CandidateCollectionApi.addFavouriteJob(id);
+  texts.kept = formatJobSalary((await CandidateCollectionApi.favouriteJobs(1)).data?.list?.[0]?.list?.[0]);
+  await CandidateChatApi.startGreeting(recruiter, id);
+  texts.talkedAbout = (await CandidateChatApi.getChatDetail(recruiter)).data?.job?.salary;
+  expect(texts).toEqual(Object.fromEntries(Object.keys(texts).map((place) => [place, '9-14K/月'])));
 });

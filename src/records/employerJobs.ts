@@ -1,5 +1,5 @@
 import { int, list, real, text } from './fields.ts';
-import { CompanyAddress, JobCompanyBrief, JobRecord } from './jobs.ts';
+import { CompanyAddress, JobCompanyBrief, JobRecord, jobPay } from './jobs.ts';
 import { record } from './record.ts';
 import { envelope } from './replies.ts';
 
@@ -8,7 +8,7 @@ export class EmployerJobBrief extends record('EmployerJobBrief', {
   id: int,
   source: int,
   title: text,
-  salary: int,
+  ...jobPay,
   education: int,
   experience: int,
   label: int,
@@ -111,10 +111,7 @@ class PostedJobRecord extends record('PostedJobRecord', {
   job_desc: text,
   job_desc_parse: text,
   quantity: int,
-  salary: int,
-  salary_start: int,
-  salary_end: int,
-  salary_type: int,
+  ...jobPay,
   education: int,
   experience: int,
   job_type: int,

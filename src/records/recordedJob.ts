@@ -1,4 +1,5 @@
 import { int, list, text } from './index.ts';
+import { jobPay } from './jobs.ts';
 
 /** What the lists of a candidate's own say about a job, beside what the candidate did with it. */
 export const recordedJob = {
@@ -7,7 +8,7 @@ export const recordedJob = {
   company_category: int,
   company_size: int,
   hospital_level: int,
-  salary: int,
+  ...jobPay,
   education: int,
   experience: int,
   hr_name: text,

@@ -1,4 +1,4 @@
-import type { JobRecord } from './jobs.ts';
+import type { JobPay } from './jobs.ts';
 import { salaryRangeLabel } from './options.ts';
 
 /** A job's pay: a type, and two amounts in yuan that people read and pick in thousands or ten thousands. */
@@ -44,8 +44,8 @@ export function parseSalaryAmount(label: string): number {
 
 export const salaryTypeFromLabel = (label: string): number => (label === '年薪' ? YEARLY : MONTHLY);
 
-/** What a job pays as its pages show it: the amounts when they are known, else the range that was chosen. */
-export function formatJobSalary(job: JobRecord | null | undefined): string {
+/** What a job pays wherever it stands: the amounts when they are known, else the range that was chosen. */
+export function formatJobSalary(job: JobPay | null | undefined): string {
   const { salary_start: start, salary_end: end, salary_type: type } = job ?? {};
   if (!start || !end || start < 0 || end < 0) return salaryRangeLabel(job?.salary);
   const [step, unit] = type === YEARLY ? [10_000, 'W/年'] : [1000, 'K/月'];

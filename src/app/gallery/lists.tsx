@@ -88,7 +88,7 @@ const manyJobs = (): JobListItem[] =>
     JobListItem.fromJson({
       id: i + 1,
       title: titles[i % 5],
-      salary: ['8K-10K', '面议', '15K-20K'][i % 3],
+      salary: ['8-10K/月', '面议', '15-20K/月'][i % 3],
       city_name: '杭州',
       area_name: '余杭区',
       experience: '3-5年',

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { useRoute } from '../../pages/index.ts';
-import { salaryRangeLabel } from '../../records/options.ts';
+import { formatJobSalary } from '../../records/salaryRange.ts';
 import { ONLINE } from '../../subjects/jobs/jobStatus.ts';
 import { AsyncView } from '../../ui/AsyncView.tsx';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
@@ -55,7 +55,7 @@ export function ApplicationJobFilterPage({ jobId = 0 }: { jobId?: number }) {
           jobs.map((job) => (
             <ChoiceRow
               key={job.id}
-              label={`${job.title ?? ''} ${salaryRangeLabel(job.salary)} ${job.status === ONLINE ? '' : '(已下线)'}`}
+              label={`${job.title ?? ''} ${formatJobSalary(job)} ${job.status === ONLINE ? '' : '(已下线)'}`}
               selected={job.id === jobId}
               onClick={() => route.close(job)}
             />

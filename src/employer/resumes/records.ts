@@ -1,4 +1,5 @@
 import { int, list, record, text } from '../../records/index.ts';
+import { jobPay } from '../../records/jobs.ts';
 import { envelope } from '../../records/replies.ts';
 import { TalentFavouriteItem } from '../talent/records.ts';
 
@@ -79,7 +80,7 @@ class ApplicationListPage extends record('ApplicationListPage', {
 export class ApplicationListResponse extends envelope('ApplicationListResponse', ApplicationListPage) {}
 
 /** One of the recruiter's jobs, to ask for its applications. */
-export class ApplicationJob extends record('ApplicationJob', { id: int, title: text, salary: int, status: int }) {}
+export class ApplicationJob extends record('ApplicationJob', { id: int, title: text, ...jobPay, status: int }) {}
 export class ApplicationJobsResult extends envelope('ApplicationJobsResult', list(ApplicationJob)) {}
 
 /** Which of the unlocked resumes are asked for. */

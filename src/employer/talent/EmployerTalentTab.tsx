@@ -1,7 +1,8 @@
 import { useRef, useState } from 'preact/hooks';
 import { pushPage, pushSlideUpRoute, useHolder, useResumed, useWatch } from '../../pages/index.ts';
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
-import { educationLevelLabel, lookupExperienceLabel, salaryRangeLabel } from '../../records/options.ts';
+import { educationLevelLabel, lookupExperienceLabel } from '../../records/options.ts';
+import { formatJobSalary } from '../../records/salaryRange.ts';
 import { PageStatus } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { AppTabBar, type FollowTabs } from '../../ui/AppTabBar.tsx';
@@ -123,7 +124,7 @@ const JobSummary = ({ job }: { job: EmployerJobBrief }) => (
         job.city_name ?? '',
         educationLevelLabel(job.education),
         lookupExperienceLabel(job.experience),
-        salaryRangeLabel(job.salary),
+        formatJobSalary(job),
       ].join('·')}
     </span>
   </div>

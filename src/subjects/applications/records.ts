@@ -1,4 +1,5 @@
 import { int, list, record, text } from '../../records/index.ts';
+import { jobPay } from '../../records/jobs.ts';
 import { recordedJob } from '../../records/recordedJob.ts';
 import { envelope } from '../../records/replies.ts';
 import { JobFavourite } from '../jobs/records.ts';
@@ -95,7 +96,7 @@ class MyApplicationItem extends record('MyApplicationItem', {
   hospital_level: int,
   /** 1 still hires. */
   job_status: int,
-  salary: int,
+  ...jobPay,
   education: int,
   experience: int,
   hr_name: text,

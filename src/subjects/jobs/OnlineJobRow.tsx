@@ -1,6 +1,7 @@
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
 import { joined } from '../../records/joined.ts';
-import { educationLevelLabel, lookupExperienceLabel, salaryRangeLabel } from '../../records/options.ts';
+import { educationLevelLabel, lookupExperienceLabel } from '../../records/options.ts';
+import { formatJobSalary } from '../../records/salaryRange.ts';
 import { Icon } from '../../ui/Icon.tsx';
 
 interface Props {
@@ -16,7 +17,7 @@ export function OnlineJobRow({ job, selected, onTap }: Props) {
     job.city_name,
     educationLevelLabel(job.education),
     lookupExperienceLabel(job.experience),
-    salaryRangeLabel(job.salary),
+    formatJobSalary(job),
   );
   return (
     <button

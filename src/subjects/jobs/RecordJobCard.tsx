@@ -1,20 +1,16 @@
 import { pushLocation } from '../../pages/index.ts';
+import type { JobPay } from '../../records/jobs.ts';
 import { joined } from '../../records/joined.ts';
-import {
-  companyScaleLabel,
-  educationLevelLabel,
-  lookupExperienceLabel,
-  salaryRangeLabel,
-} from '../../records/options.ts';
+import { companyScaleLabel, educationLevelLabel, lookupExperienceLabel } from '../../records/options.ts';
+import { formatJobSalary } from '../../records/salaryRange.ts';
 import { DayHeading } from '../../ui/DayHeading.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { TextTag } from '../../ui/TextTag.tsx';
 
 /** What the candidate's own lists say about a job, each beside other things. */
-interface RecordedJob {
+interface RecordedJob extends JobPay {
   readonly job_id: number | null;
   readonly job_title: string | null;
-  readonly salary: number | null;
   readonly company_name: string | null;
   readonly company_size: number | null;
   readonly city_name: string | null;
@@ -46,7 +42,7 @@ export const RecordJobCard = ({ job, isRecruiting, aside, note }: Props) => (
     <span class="flex items-center gap-8 text-16 font-semibold">
       <span class="flex-1 truncate">{job.job_title}</span>
       {isRecruiting ? (
-        <span class="shrink-0 text-urgent">{salaryRangeLabel(job.salary)}</span>
+        <span class="shrink-0 text-urgent">{formatJobSalary(job)}</span>
       ) : (
         <span class="shrink-0 text-14 font-normal text-tertiary">停止招聘</span>
       )}
