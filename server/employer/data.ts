@@ -36,18 +36,26 @@ export const companyOf = (db: Db, id: number): Fields | undefined =>
 export const isComplete = ({ logo, company_size, company_desc, benefit, work_time_begin }: Fields): boolean =>
   Boolean(logo && company_size && company_desc && benefit?.length && work_time_begin);
 
+/** The place that candidates read on the company's page. */
+export const usualAddress = (company: Fields): Fields => ({
+  id: company.id,
+  company_id: company.id,
+  province_id: company.province_id,
+  city_id: company.city_id,
+  area_id: company.area_id,
+  ...placeOf(company),
+  is_default: 1,
+  detail: company.address,
+  lon: null,
+  lat: null,
+});
+
+const westCampus = { id: 4051, area_id: 330110, is_default: 0, detail: '文澜路66号仁和医院西院区门诊楼2楼' };
+
 /** Where the companies' people work; the first place is the usual one. */
-export const workAddresses = table((db): Fields[] =>
-  workplaces(db).flatMap(({ company }) => {
-    if (!company.address) return [];
-    const address = (id: number, area_id: number, detail: string) => {
-      const place = { province_id: company.province_id, city_id: company.city_id, area_id };
-      const is_default = area_id === company.area_id ? 1 : 0;
-      return { id, company_id: company.id, ...place, ...placeOf(place), is_default, detail, lon: null, lat: null };
-    };
-    return [
-      address(company.id, company.area_id, company.address),
-      address(company.id + 50, 330110, '文澜路66号仁和医院西院区门诊楼2楼'),
-    ];
+export const workAddresses = table((): Fields[] =>
+  seedWorkplaces().flatMap(({ company }) => {
+    const usual = usualAddress(company);
+    return [usual, { ...usual, ...westCampus, ...placeOf({ ...usual, ...westCampus }) }];
   }),
 );

@@ -4,7 +4,7 @@ import { type Endpoints, refuse } from '../http/endpoints.ts';
 import { employers } from '../kit/names.ts';
 import { timeText } from '../kit/time.ts';
 import { type Person, profileOf } from '../people/data.ts';
-import { companyOf, ownWorkplace, workplaceOf, workplaces } from './data.ts';
+import { companyOf, ownWorkplace, usualAddress, workAddresses, workplaceOf, workplaces } from './data.ts';
 import { isVerified } from './verification.ts';
 
 const FIRST_CREATED = 4501;
@@ -53,7 +53,10 @@ export const employerOnboarding: Endpoints = {
     if (last) last.members.splice(last.members.indexOf(user.id), 1);
     const joined = workplaces(db).find((one) => one.company === company);
     if (joined) joined.members.push(user.id);
-    else workplaces(db).push({ members: [user.id], company, certification: null, albums: [], jobs: null });
+    else {
+      workplaces(db).push({ members: [user.id], company, certification: null, albums: [], jobs: null });
+      workAddresses(db).push(usualAddress(company));
+    }
     Object.assign(user, { avatar: body.avatar, post: body.post });
     return true;
   },

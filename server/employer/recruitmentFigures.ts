@@ -7,6 +7,7 @@ import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoint
 import { interviewsOf } from '../interviews/data.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
 import { payText } from '../jobs/pay.ts';
+import type { Job } from '../jobs/seeds.ts';
 import { createDice } from '../kit/dice.ts';
 import { DAY, dayOf } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
@@ -44,7 +45,8 @@ const SHOWN_FOR = 70;
 const shownBefore = table((db): Happening[] => {
   const dice = createDice(81);
   const employers = new Set(workplaces(db).map(({ company }) => company.id));
-  const online = jobs(db).filter(({ company_id, status }) => employers.has(company_id) && status === ONLINE);
+  const isSeeded = ({ company_id, job_desc }: Job) => employers.has(company_id) && job_desc === undefined;
+  const online = jobs(db).filter((job) => isSeeded(job) && job.status === ONLINE);
   return online.flatMap(({ id, view_count }) =>
     Array.from({ length: SHOWN_FOR }, (_, ago) => {
       const day = dayOf(Date.now() - ago * DAY);
@@ -81,7 +83,7 @@ function talksOf(db: Db, { id }: Person, resumeIds: Map<number, number>): Happen
   });
 }
 
-/** All that happened around the recruiter's jobs; with an id, around this one. */
+/** All that happened around the recruiter's jobs since they are here; with an id, around this one. */
 function happenings({ db, user, query }: Call): Happening[] {
   const company = workplaceOf(db, user)?.company;
   const wanted = Number(query.job_id) || 0;
@@ -103,7 +105,7 @@ function happenings({ db, user, query }: Call): Happening[] {
     ...asHappenings('casting', applicationsTo(db, company)),
     ...asHappenings('unlock_resume', paidResumes(db, user)),
     ...invitations,
-  ].filter(({ job_id }) => !wanted || job_id === wanted);
+  ].filter(({ job_id, day }) => (!wanted || job_id === wanted) && day >= dayOf(user.registered));
 }
 
 const between = (all: readonly Happening[], start: string, end: string) =>

@@ -6,13 +6,14 @@ import { applications } from '../jobs/ownLists.ts';
 import type { Job } from '../jobs/seeds.ts';
 import { codes, fits, wordsOf } from '../kit/filters.ts';
 import { DAY, dayOf } from '../kit/time.ts';
-import { allResumes } from '../resumes/data.ts';
+import { allResumes, hasBlocked } from '../resumes/data.ts';
 import { experienceOf } from '../resumes/experience.ts';
 import { completionOf } from '../resumes/resumeCompletion.ts';
 
 /** Some people show their resume to nobody but those they applied to, and some employers are never to see it. */
-export function isShownTo(db: Db, { resume, company_black_list }: Fields, company: Fields): boolean {
-  if (company_black_list?.some(({ company_name }: Fields) => company_name === company.name)) return false;
+export function isShownTo(db: Db, document: Fields, company: Fields): boolean {
+  const { resume } = document;
+  if (hasBlocked(document, company)) return false;
   if (resume.cat_status !== 1) return true;
   return applications(db).some(
     ({ user_id, job_id }) => user_id === resume.user_id && jobOf(db, job_id)?.company_id === company.id,

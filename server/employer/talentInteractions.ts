@@ -7,8 +7,9 @@ import { pageOf } from '../kit/paging.ts';
 import { DAY, timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
 import { resumeOf } from '../resumes/data.ts';
+import { employerOf } from './data.ts';
 import { type Deed, deedsOf, jobViewsOf, resumeViewsOf, seedDeeds } from './deeds.ts';
-import { personBrief } from './talent.ts';
+import { isShownTo, personBrief } from './talent.ts';
 
 const keepers = table(seedDeeds(71_001, 17, 64));
 
@@ -35,15 +36,21 @@ function listed(db: Db, user: Person, name: string, deeds: Deed[], query: Fields
   };
 }
 
+/** Whoever hides from the company stays unseen, also when they look at its jobs. */
+function shownDeeds(db: Db, user: Person, deeds: Deed[]): Deed[] {
+  const company = employerOf(db, user) ?? {};
+  return deeds.filter(({ resume_id }) => isShownTo(db, resumeOf(db, { resume_id })!, company));
+}
+
 const viewedMe: Handler = ({ db, user, body }) => {
-  const deeds = jobViewsOf(db, user);
+  const deeds = shownDeeds(db, user, jobViewsOf(db, user));
   return { ...listed(db, user, 'viewers', deeds, body), stat: viewsByDay(deeds) };
 };
 
 /** Who is interested in whom, for recruiters. */
 export const talentInteractions: Endpoints = {
   'POST /v3/collection/company/collect_me/index': ({ db, user, body }) =>
-    listed(db, user, 'keepers', deedsOf(db, user, keepers(db), favouriteJobs(db)), body),
+    listed(db, user, 'keepers', shownDeeds(db, user, deedsOf(db, user, keepers(db), favouriteJobs(db))), body),
   'POST /v3/history/company/view_me/index': viewedMe,
   'POST /v3/history/company/view_resume/index': ({ db, user, body }) =>
     listed(db, user, 'read', resumeViewsOf(db, user), body),

@@ -5,7 +5,7 @@ import type { Fields } from '../http/endpoints.ts';
 import { liesIn } from '../kit/places.ts';
 import { DAY, monthAndDay, timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
-import { resumes } from '../resumes/data.ts';
+import { hasBlocked, resumes } from '../resumes/data.ts';
 import { jobOf, jobs } from './data.ts';
 import { applicationsOf, isRead } from './ownLists.ts';
 import type { Job } from './seeds.ts';
@@ -14,7 +14,8 @@ const startedAt = Date.now();
 
 /** Jobs of the kind and in the places that the candidate looks for; all of them while the resume says nothing. */
 export function jobsFor(db: Db, user: Person, since = 0) {
-  const { job_intention_data, job_area } = resumes(db).get(user.id)?.resume ?? {};
+  const document = resumes(db).get(user.id);
+  const { job_intention_data, job_area } = document?.resume ?? {};
   const idsOf = (picked: Fields[] | undefined): number[] => (picked ?? []).map(({ id }) => id);
   const [intentions, areas] = [idsOf(job_intention_data), idsOf(job_area)];
   const found = jobs(db).filter(
@@ -22,7 +23,8 @@ export function jobsFor(db: Db, user: Person, since = 0) {
       status === ONLINE &&
       published > since &&
       (intentions.length === 0 || categories.some((id) => intentions.includes(id))) &&
-      (areas.length === 0 || areas.some((area) => liesIn(companyOf(db, company_id) ?? {}, area))),
+      (areas.length === 0 || areas.some((area) => liesIn(companyOf(db, company_id) ?? {}, area))) &&
+      !hasBlocked(document, companyOf(db, company_id) ?? {}),
   );
   return { found, has_intention: intentions.length > 0 };
 }

@@ -2,6 +2,8 @@ import { isMember } from '../billing/data.ts';
 import { companyOf } from '../employer/data.ts';
 import type { Db } from '../http/db.ts';
 import type { Endpoints } from '../http/endpoints.ts';
+import type { Person } from '../people/data.ts';
+import { hasBlocked, resumes } from '../resumes/data.ts';
 import { knownJob, similarJobs } from './data.ts';
 import { applications } from './ownLists.ts';
 import type { Job } from './seeds.ts';
@@ -9,9 +11,10 @@ import type { Job } from './seeds.ts';
 const MOST_ALTERNATIVES = 5;
 
 /** Where fewer people apply. */
-const quieterJobs = (db: Db, job: Job): Job[] =>
+const quieterJobs = (db: Db, user: Person, job: Job): Job[] =>
   similarJobs(db, job)
     .filter(({ resume_all }) => resume_all < job.resume_all)
+    .filter(({ company_id }) => !hasBlocked(resumes(db).get(user.id), companyOf(db, company_id) ?? {}))
     .sort((one, other) => one.resume_all - other.resume_all)
     .slice(0, MOST_ALTERNATIVES);
 
@@ -27,7 +30,7 @@ function split(people: number, shares: Record<string, number>): Record<string, n
 export const jobPeers: Endpoints = {
   'GET /v1/candidate/jobs/:id/alternatives': (call) => {
     const job = knownJob(call.db, call.params.id);
-    const found = quieterJobs(call.db, job);
+    const found = quieterJobs(call.db, call.user, job);
     const is_member = isMember(call.db, call.user.id);
     const list = found.map(({ id, title, company_id, quantity, resume_all }) => ({
       ...{ job_id: id, title, company_id, company_title: companyOf(call.db, company_id)?.name, quantity },

@@ -4,6 +4,7 @@ import type { Fields } from '../http/endpoints.ts';
 import { codes, fits, wordsOf } from '../kit/filters.ts';
 import { pageOf } from '../kit/paging.ts';
 import { areaFrom, cityNames, liesIn } from '../kit/places.ts';
+import { hasBlocked } from '../resumes/data.ts';
 import { jobs, shownInList } from './data.ts';
 import type { Job } from './seeds.ts';
 
@@ -14,8 +15,11 @@ function inRanks<T>(entries: readonly T[], rankOf: (entry: T) => 0 | 1 | 2): T[]
   return ranks.flat();
 }
 
-/** The jobs that a candidate's filter asks for. A widened search leaves out the area that it widens. */
-export function searchJobs(db: Db, filter: Fields) {
+/**
+ * The jobs that a candidate's filter asks for. A widened search leaves out the area that it widens. What is recommended
+ * to somebody comes from nobody whom their resume has blocked.
+ */
+export function searchJobs(db: Db, filter: Fields, recommendedTo?: Fields) {
   const words = wordsOf(filter.keywords);
   const intention = Number(filter.job_intention) || 0;
   const chosenArea = Number(filter.job_area) || 0;
@@ -39,7 +43,8 @@ export function searchJobs(db: Db, filter: Fields) {
     if (!fits(job.experience, asked.experience)) return false;
     const company = companyOf(db, job.company_id);
     const place = job.address ?? company;
-    if (!company || !place || !liesIn(place, area.code) || (scope > 0 && liesIn(place, chosenArea))) return false;
+    if (!company || hasBlocked(recommendedTo, company)) return false;
+    if (!place || !liesIn(place, area.code) || (scope > 0 && liesIn(place, chosenArea))) return false;
     if (!fits(company.company_category, asked.nature) || !fits(company.hospital_level, asked.level)) return false;
     if (words.length === 0) return true;
     const { name, short_name } = company;

@@ -9,6 +9,7 @@ import { pageOf } from '../kit/paging.ts';
 import { codePicture } from '../kit/pictures.ts';
 import { placeOf } from '../kit/places.ts';
 import type { Person } from '../people/data.ts';
+import { resumes } from '../resumes/data.ts';
 import { activityOf, jobs, knownJob, openJobs, recruiterBrief } from './data.ts';
 import { searchJobs } from './jobSearch.ts';
 import { applications, favouriteCompanies, favouriteJobs, noteView, processOf } from './ownLists.ts';
@@ -89,7 +90,7 @@ function bannersOf(db: Db) {
 
 export const jobEndpoints: Endpoints = {
   'POST /v1/candidate/jobs/search': ({ db, body }) => searchJobs(db, body),
-  'GET /v3/jobs': withoutLogin(({ db, query }) => searchJobs(db, query)),
+  'GET /v3/jobs': withoutLogin(({ db, user, query }) => searchJobs(db, query, user && resumes(db).get(user.id))),
 
   'GET /v3/jobs/:id': withoutLogin(({ db, user, params }) => {
     const job = knownJob(db, params.id);

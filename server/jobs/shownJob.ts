@@ -1,7 +1,7 @@
 import { companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../../src/records/options.ts';
+import { usualAddress } from '../employer/data.ts';
 import type { Db } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
-import { placeOf } from '../kit/places.ts';
 import { timeText } from '../kit/time.ts';
 import { openJobs } from './data.ts';
 import { payOf } from './pay.ts';
@@ -44,19 +44,7 @@ export const shownJob = (job: Job) => ({
 });
 
 /** Where the job is done. */
-export const addressOf = (company: Fields, job: Job) =>
-  job.address ?? {
-    id: company.id,
-    company_id: company.id,
-    province_id: company.province_id,
-    city_id: company.city_id,
-    area_id: company.area_id,
-    ...placeOf(company),
-    is_default: 1,
-    detail: company.address,
-    lon: null,
-    lat: null,
-  };
+export const addressOf = (company: Fields, job: Job) => job.address ?? usualAddress(company);
 
 export const companyBrief = (db: Db, company: Fields) => ({
   id: company.id,

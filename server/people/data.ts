@@ -13,6 +13,7 @@ export interface Person {
   real_name: string;
   display_name: string;
   post: string;
+  registered: number;
 }
 
 /** Who is there from the start: one of each side with all that belongs to them, and one who has just signed up. */
@@ -35,6 +36,7 @@ export const people = table((): Person[] => [
     real_name: '林晓雨',
     display_name: '林晓雨',
     post: '',
+    registered: 0,
   },
   {
     id: RECRUITER,
@@ -47,6 +49,7 @@ export const people = table((): Person[] => [
     real_name: '周明远',
     display_name: '周先生',
     post: '人事主管',
+    registered: 0,
   },
   {
     id: NEW_CANDIDATE,
@@ -59,6 +62,7 @@ export const people = table((): Person[] => [
     real_name: '',
     display_name: '',
     post: '',
+    registered: Date.now(),
   },
   {
     id: NEW_EMPLOYER,
@@ -71,6 +75,7 @@ export const people = table((): Person[] => [
     real_name: '',
     display_name: '',
     post: '',
+    registered: Date.now(),
   },
 ]);
 
@@ -81,7 +86,7 @@ export const newPersonId = (db: Db): number => ++newest(db).id;
 
 /** The account as the candidate's and the employer's index show it. */
 export function profileOf(person: Person) {
-  const { password: _, ...shown } = person;
+  const { password: _, registered: __, ...shown } = person;
   return {
     ...shown,
     mobile_valid: person.mobile ? 1 : 0,

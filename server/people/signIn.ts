@@ -35,6 +35,7 @@ function register(db: Db, { account, type, password = '', nickname = '', avatar 
     real_name: '',
     display_name: '',
     post: '',
+    registered: Date.now(),
   };
   people(db).push(person);
   return { ...loginResult(person), is_new_register: 1 };

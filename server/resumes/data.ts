@@ -1,5 +1,7 @@
+import { educationLevelLabel } from '../../src/records/options.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Fields, refuse } from '../http/endpoints.ts';
+import { timeText } from '../kit/time.ts';
 import { NURSE, type Person, people } from '../people/data.ts';
 import { seededCandidates } from './candidateSeeds.ts';
 import { nurseResume } from './seeds.ts';
@@ -17,6 +19,17 @@ export function ownResume(db: Db, { id }: Person): Fields {
   if (!resume) throw refuse(2001, '简历不存在');
   return resume;
 }
+
+/** What recruiters look for people by, once something in the resume was saved: the highest degree, and the time. */
+export function settle({ resume, education_list }: Fields): void {
+  resume.education = Math.max(0, ...(education_list ?? []).map(({ education }: Fields) => education ?? 0));
+  resume.education_label = educationLevelLabel(resume.education);
+  resume.refresh_time = timeText(Date.now());
+}
+
+/** Whether somebody never wants to meet this employer. They may have written its full name or the usual one. */
+export const hasBlocked = (document: Fields | undefined, { name, short_name }: Fields): boolean =>
+  (document?.company_black_list ?? []).some(({ company_name }: Fields) => [name, short_name].includes(company_name));
 
 /** Every resume there is, of people with and without an account here, all in one form. */
 export const allResumes = (db: Db): Fields[] => [...resumes(db).values(), ...seededCandidates()];

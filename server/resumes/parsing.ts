@@ -2,7 +2,7 @@ import { type Db, table } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
 import { seconds } from '../kit/time.ts';
 import { NURSE, type Person } from '../people/data.ts';
-import { ownResume, resumes } from './data.ts';
+import { ownResume, resumes, settle } from './data.ts';
 import { type Finding, findingsFor, storedValue } from './findings.ts';
 
 export const Parsing = { running: 1, done: 2, failed: 4, noResume: 6, unsupported: 7 } as const;
@@ -107,17 +107,19 @@ export function adopt(resume: Fields, log: Log, decision: Log['decision'], enter
     const before = Object.fromEntries(Object.keys(values).map((key) => [key, resume.resume[key]]));
     Object.assign(resume.resume, values);
     log.adopted = { values, before };
-    return;
+  } else {
+    const entryId = nextId++;
+    const lasts = values.end_time === '至今' ? 1 : 0;
+    const language = section === 'language_cert_list' ? { language: 1 } : {};
+    const entry = { ...values, ...language, id: entryId, user_id: resume.resume.user_id };
+    (resume[section] ??= []).unshift(section === 'job_history_list' ? { ...entry, job_end_on: lasts } : entry);
+    log.adopted = { values, before: null, entryId };
   }
-  const entryId = nextId++;
-  const lasts = values.end_time === '至今' ? 1 : 0;
-  const language = section === 'language_cert_list' ? { language: 1 } : {};
-  const entry = { ...values, ...language, id: entryId, user_id: resume.resume.user_id };
-  (resume[section] ??= []).unshift(section === 'job_history_list' ? { ...entry, job_end_on: lasts } : entry);
-  log.adopted = { values, before: null, entryId };
+  settle(resume);
 }
 
 export function takeBack(resume: Fields, { finding: { section }, adopted }: Log): void {
   if (adopted?.before) Object.assign(resume.resume, adopted.before);
   else resume[section] = resume[section].filter(({ id }: Fields) => id !== adopted?.entryId);
+  settle(resume);
 }

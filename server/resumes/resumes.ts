@@ -1,7 +1,7 @@
 import { type Call, type Endpoints, type Fields, type Handler, refuse } from '../http/endpoints.ts';
 import { areasOf } from '../kit/places.ts';
 import { seconds, timeText } from '../kit/time.ts';
-import { ownResume, resumes } from './data.ts';
+import { ownResume, resumes, settle } from './data.ts';
 import { positionsOf } from './positions.ts';
 import { completionOf } from './resumeCompletion.ts';
 
@@ -116,13 +116,7 @@ const theses = listSection('thesis_list');
 const awards = listSection('award_list');
 const blocked = listSection('company_black_list');
 
-export const resumeEndpoints: Endpoints = {
-  'POST /v3/app/resume/detail': ({ db, user }) => {
-    const resume = ownResume(db, user);
-    const completion = completionOf(resume);
-    resume.resume.perfection = completion.score;
-    return { ...resume, completion };
-  },
+const saves: Record<`POST /v3/app/resume/${string}`, Handler> = {
   'POST /v3/app/resume/create': createWith,
 
   'POST /v3/app/resume/save_base': createWith,
@@ -184,4 +178,23 @@ export const resumeEndpoints: Endpoints = {
     return blocked.save(call);
   },
   'POST /v3/app/resume/company_black/delete': blocked.delete,
+};
+
+/** Whatever was saved, the resume follows. */
+const settled =
+  (save: Handler): Handler =>
+  (call) => {
+    const saved = save(call);
+    settle(ownResume(call.db, call.user));
+    return saved;
+  };
+
+export const resumeEndpoints: Endpoints = {
+  'POST /v3/app/resume/detail': ({ db, user }) => {
+    const resume = ownResume(db, user);
+    const completion = completionOf(resume);
+    resume.resume.perfection = completion.score;
+    return { ...resume, completion };
+  },
+  ...Object.fromEntries(Object.entries(saves).map(([route, save]) => [route, settled(save)])),
 };

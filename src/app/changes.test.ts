@@ -68,8 +68,9 @@ const job = jobDetailControllerProvider(5002);
 const company = companyDetailProvider(4001);
 
 const myResume = shownBy('candidate', resumeDetailProvider, 'POST /v3/app/resume/detail', ({ data }) => {
-  const { completion, diagnosis, ...sections } = { ...data };
-  return sections;
+  // What the service counts anew by itself comes with the next load.
+  const { completion, diagnosis, resume: basics, ...sections } = { ...data };
+  return { ...sections, basics: basics?.with({ education: null, education_label: null, refresh_time: null }) };
 });
 const myStar = shownBy('candidate', announcement, 'POST /v3/gonggao/detail', ({ data }) => data?.is_collect);
 const myJob = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) => data?.collection);

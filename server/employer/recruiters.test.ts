@@ -1,0 +1,66 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startServer } from '../http/main.ts';
+import { seconds } from '../kit/time.ts';
+import { NEW_EMPLOYER } from '../people/data.ts';
+import { createPhone } from '../testing/testing.ts';
+import { checks } from './verification.ts';
+
+let server: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  server = await startServer();
+});
+afterAll(() => server.close());
+
+type Phone = ReturnType<typeof createPhone>;
+const EMERGENCY_JOB = 5002;
+const ask = async (phone: Phone, method: string, path: string, fields = {}) =>
+  (await phone.call(method, path, fields)).json.data;
+const names = (list: { real_name: string }[]) => list.map(({ real_name }) => real_name);
+
+test('whoever hides from an employer by the name on its pages meets it nowhere', async () => {
+  const [nurse, recruiter] = [createPhone(server, 'candidate'), createPhone(server, 'employer')];
+  const meet = async () => {
+    const found = await ask(recruiter, 'POST', '/v3/company/resume/index', {
+      job_id: EMERGENCY_JOB,
+      keywords: '林晓雨',
+    });
+    const visitors = await ask(recruiter, 'POST', '/v3/history/company/view_me/index');
+    const { list: jobs } = await ask(nurse, 'GET', '/v3/jobs?keywords=仁和医院');
+    return [names(found.list).length, names(visitors.list).includes('林晓雨'), jobs.length > 0];
+  };
+  await ask(nurse, 'GET', `/v3/jobs/${EMERGENCY_JOB}`);
+  expect(await meet()).toEqual([1, true, true]);
+  await ask(nurse, 'POST', '/v3/app/resume/company_black/save', { company_name: '仁和医院' });
+  expect(await meet()).toEqual([0, false, false]);
+});
+
+test('a new nurse is found by her degree, and stands first among the newest', async () => {
+  const [nurse, recruiter] = [createPhone(server, 'new-candidate'), createPhone(server, 'employer')];
+  const save = (path: string, fields: object) => ask(nurse, 'POST', `/v3/app/resume/${path}`, fields);
+  await save('create', { real_name: '苏禾', sex: 2, birth: '2003-05', identity_type: 1 });
+  await save('education/save', { school: '东篱医学院', education: 4 });
+  await save('education/save', { school: '云溪卫校', education: 2 });
+  await save('save_hope', { job_intention: '10079', job_area: '330100', job_search_status: 4, job_salary: 4 });
+  const asked = { job_id: EMERGENCY_JOB, education: '4', new: 1 };
+  expect(names((await ask(recruiter, 'POST', '/v3/company/resume/index', asked)).list)[0]).toBe('苏禾');
+});
+
+test("a new recruiter begins with the employer's own address, and with figures of nobody before them", async () => {
+  const recruiter = createPhone(server, 'new-employer');
+  const identity = { real_name: '许青', cert_no_masked: '', gender: 2 };
+  checks(server.service.db).set('passed', {
+    userId: NEW_EMPLOYER,
+    status: 'passed',
+    ...identity,
+    passed_time: seconds(),
+  });
+  const card = { company_id: 9001, avatar: 'a.png', post: '护士长' };
+  await ask(recruiter, 'POST', '/v1/employer/company-user/create', card);
+  const { list: addresses } = await ask(recruiter, 'GET', '/v3/company/addresses');
+  expect(addresses).toMatchObject([{ id: 9001, company_id: 9001, is_default: 1 }]);
+  const { list: jobs } = await ask(recruiter, 'GET', '/v3/company/jobs/all_online');
+  expect(jobs.length).toBeGreaterThan(0);
+  const { series } = await ask(recruiter, 'GET', '/v1/company/analytics/dashboard/trend');
+  const earlier = series.slice(0, -1).flatMap(({ metrics }: { metrics: object }) => Object.values(metrics));
+  expect(new Set(earlier)).toEqual(new Set([0]));
+});
