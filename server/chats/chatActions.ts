@@ -37,16 +37,16 @@ function startGreeting(call: Call) {
   if (!peerOf(db, peer)) throw refuse(404, '对方账号不存在');
   const chat = chatBetween(db, me, peer);
   const is_new = visibleMessages(chat, me).length === 0;
-  const { setting, greetings } = preparedTexts(db, user.id, isEmployer);
-  const greeting = setting.auto_greet === 1 && greetings.flat().find(({ id }) => id === setting.greet_id);
+  const { setting } = preparedTexts(db, user.id, isEmployer);
+  // Not the chosen one: as long as nobody has reviewed it, the settings name another.
+  const text = setting.auto_greet === 1 ? setting.greet : '';
   if (is_new) {
-    const text = greeting ? greeting.content : '';
     postCard(db, me, peer, 'greet.default', { job_id: job.id, text, job: chatJob(db, job) });
   } else if (chat.job_id !== job.id) {
     postCard(db, me, peer, 'job.change', { job_id: job.id, job_title: job.title });
   }
   chat.job_id = job.id;
-  return { conv_id: chat.conv_id, is_new, greet_sent: is_new && Boolean(greeting) };
+  return { conv_id: chat.conv_id, is_new, greet_sent: is_new && text !== '' };
 }
 
 function resumeCard(db: Db, userId: number) {
