@@ -60,17 +60,21 @@ test('a failed search says so and can be tried again; one without jobs says that
   await shown(page, '没有找到相关职位，换个词或放宽筛选试试').waitFor();
 });
 
-test('a guest searches, goes back to change the words, and opens a job', async () => {
+test('a guest searches in a city, goes back to change the words, and opens a job', async () => {
   const page = await app.open('/guest/search', 'guest');
   const field = page.getByRole('textbox', { name: '搜索职位' });
   await field.pressSequentially('护士');
   await button(page, '护士长').tap();
   await page.waitForURL('**/guest/job_list');
   await cards(page).first().waitFor();
+  await button(page, '地区：全国').tap();
+  await shown(page, '杭州').tap();
+  await button(page, '地区：杭州').waitFor();
   await page.goBack();
   await button(page, '护士长').tap();
   await page.waitForURL('**/guest/search');
   expect(await field.inputValue()).toBe('护士长');
+  await button(page, '地区：杭州').waitFor();
   await field.fill('药师');
   await field.press('Enter');
   await expect.poll(() => cards(page).first().textContent()).toContain('药');

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
-import { pushLocation, useAfterFirstFrame, useRoute } from '../pages/index.ts';
+import { pushLocation, useAfterFirstFrame, useRoute, useWatch } from '../pages/index.ts';
 import type { RegionNode } from '../records/resume.ts';
 import type { JobTitleSuggestion } from '../records/suggestions.ts';
 import { jobTitleInputTextProvider, jobTitleSuggestProvider } from '../subjects/writing/suggestions.ts';
@@ -8,14 +8,17 @@ import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Page } from '../ui/Page.tsx';
 import { TextField } from '../ui/TextField.tsx';
 import { GuestSearchBar } from './GuestSearchBar.tsx';
-import { GuestSearchRequest, pendingGuestSearch } from './JobSearchResultsController.ts';
+import { GuestSearchRequest, jobSearchResultsProvider, pendingGuestSearch } from './JobSearchResultsController.ts';
 import { JobSuggestions } from './JobSuggestions.tsx';
 
 /** A search for people who have no account; the list that it opens may send them back to change their words. */
 export function GuestSearchPage() {
   const { isOpen } = useRoute();
   const field = useRef<HTMLInputElement>(null);
-  const [area, setArea] = useState<RegionNode | null>(null);
+  // The list keeps the place of the last search, and goes on there.
+  const kept = useWatch(jobSearchResultsProvider, (list) => list.area);
+  const [chosen, setChosen] = useState<RegionNode | null>(null);
+  const area = chosen ?? kept;
   const [text, setText] = useState('');
 
   const write = (next: string) => {
@@ -29,7 +32,9 @@ export function GuestSearchPage() {
     // Whoever comes back goes on typing.
     field.current?.focus({ preventScroll: true });
     const edited = await pushLocation<string>('/guest/job_list');
-    if (edited !== null && isOpen()) write(edited);
+    if (!isOpen()) return;
+    setChosen(null);
+    if (edited !== null) write(edited);
   };
   const pickSuggestion = ({ title }: JobTitleSuggestion) => {
     write(title);
@@ -57,7 +62,7 @@ export function GuestSearchPage() {
           titleFills
           titleView={
             <div class="pr-15">
-              <GuestSearchBar area={area} onPickArea={setArea}>
+              <GuestSearchBar area={area} onPickArea={setChosen}>
                 {searchField}
                 <button
                   type="button"
