@@ -86,7 +86,12 @@ export function matchRoute(route: string, method: string, path: string): Record<
     .replace(/\*$/, '(?<rest>.*)');
   const found = new RegExp(`^${source}$`).exec(path);
   if (!found) return null;
-  return Object.fromEntries(
-    Object.entries(found.groups ?? {}).map(([name, value]) => [name, decodeURIComponent(value)]),
-  );
+  try {
+    return Object.fromEntries(
+      Object.entries(found.groups ?? {}).map(([name, value]) => [name, decodeURIComponent(value)]),
+    );
+  } catch {
+    // A "%" that stands for nothing.
+    return null;
+  }
 }

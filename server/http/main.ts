@@ -1,13 +1,17 @@
 import http, { type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
-import { relay, show } from './relay.ts';
+import { RELAYED, relay, show } from './relay.ts';
 import { createService, type Service } from './service.ts';
 import { HOSTS } from './settings.ts';
 import { createSite } from './site.ts';
 import { createSocketRelay } from './sockets.ts';
 
-const addressOf = (request: IncomingMessage) => new URL(`http://localhost${request.url}`);
+/** Null when it makes no sense. */
+function addressOf({ url }: IncomingMessage): URL | null {
+  const address = `http://localhost${url}`;
+  return URL.canParse(address) ? new URL(address) : null;
+}
 
 /** Hosts whose files the app's own origin also shows: "/cdn/KEY", "/web/PAGE". */
 const SHOWN = Object.entries(HOSTS).filter(([, folder]) => ['/cdn', '/web'].includes(folder));
@@ -37,7 +41,10 @@ const isPublic = (path: string, { headers }: IncomingMessage) =>
 /** Answers what belongs to the service; everything else is `next`'s. Also fits Vite's middlewares. */
 export function middleware(service: Service) {
   return async (request: IncomingMessage, response: ServerResponse, next: () => void): Promise<void> => {
-    const { pathname, search, searchParams } = addressOf(request);
+    const address = addressOf(request);
+    if (!address) return void response.writeHead(400).end();
+    if (request.headers[RELAYED]) return void response.writeHead(403).end();
+    const { pathname, search, searchParams } = address;
     const shown = SHOWN.find(([, folder]) => pathname.startsWith(`${folder}/`));
     const isDeveloper = pathname === '/dev/answer';
     if (!shown && !isDeveloper && !/^\/relay(\/get)?$/.test(pathname)) return next();
@@ -57,7 +64,10 @@ export function middleware(service: Service) {
 /** `curl localhost:8080/dev/answer -d '{"route":"POST /v2/user/index","status":500,"msg":"…"}'`, with "always" to keep it. */
 async function replaceAnswer(service: Service, request: IncomingMessage, response: ServerResponse): Promise<void> {
   if (!/^(::1|(::ffff:)?127\.)/.test(request.socket.remoteAddress ?? '')) return void response.writeHead(403).end();
+  // A picture can lead here too, and would make it forget all answers.
+  if (request.method !== 'POST') return void response.writeHead(405).end();
   const { route, always, ...answer } = JSON.parse((await text(request)) || '{}');
+  if (route !== undefined && !/^[A-Z]+ \//.test(route)) throw new Error('A route is written as "POST /v2/user/index"');
   if (!route) service.clear();
   else if (always) service.answerAlways(route, answer);
   else service.answerNext(route, answer);
@@ -68,9 +78,14 @@ async function replaceAnswer(service: Service, request: IncomingMessage, respons
 export function attachSockets(service: Service, server: Pick<http.Server, 'on'>) {
   const sockets = createSocketRelay(service);
   server.on('upgrade', (request, socket, head) => {
-    const { pathname, searchParams } = addressOf(request);
+    // Whoever asked may be gone before there is an answer.
+    socket.on('error', () => {});
+    const address = addressOf(request);
+    if (!address) return void socket.end('HTTP/1.1 400 Bad Request\r\n\r\n');
+    const { pathname, searchParams } = address;
     if (pathname !== '/relay/socket') return;
-    if (isOwnPage(request)) sockets.open(request, socket, head, searchParams.get('url') ?? '');
+    if (isOwnPage(request) && !request.headers[RELAYED])
+      sockets.open(request, socket, head, searchParams.get('url') ?? '');
     else socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
   });
   return sockets;
@@ -89,7 +104,7 @@ export async function startServer({ port = 0, host = '127.0.0.1', distDir, servi
   const site = distDir && createSite(distDir);
   const server = http.createServer((request, response) =>
     own(request, response, () => {
-      if (site) site(request, response, addressOf(request).pathname);
+      if (site) site(request, response, addressOf(request)!.pathname).catch(() => response.destroy());
       else response.writeHead(404).end();
     }),
   );

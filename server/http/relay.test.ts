@@ -1,5 +1,5 @@
 import http from 'node:http';
-import type { AddressInfo } from 'node:net';
+import net, { type AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
 import { afterAll, expect, test } from 'vitest';
 import { WebSocket, WebSocketServer } from 'ws';
@@ -115,4 +115,49 @@ test('sockets lead to the endpoints of the service and through to other hosts', 
   for (const wrong of ['not an address', `${echo}#part`]) await expect(say(wrong)).rejects.toThrow('400');
   server.service.answerNext('SOCKET /echo', { drop: true });
   await expect(say(echo)).rejects.toThrow('404');
+});
+
+test('no answer of another host ends the service, or speaks in the name of who runs it', async () => {
+  const server = await start();
+  const away = await listen((request, response) => {
+    const [, status, location] = `${request.url}`.split('/', 3).map(decodeURIComponent);
+    if (status === '099') response.socket!.end('HTTP/1.1 099 Nothing\r\ncontent-length: 0\r\n\r\n');
+    else response.writeHead(Number(status), { location }).end();
+  });
+  const picture = (address: string) => `/relay/get?url=${encodeURIComponent(address)}`;
+  const redirect = (address: string) => picture(`${away.url}/302/${encodeURIComponent(address)}`);
+  const statusOf = async (path: string) => (await fetch(server.url + path)).status;
+  server.service.answerAlways('GET /cdn/prepared', { httpStatus: 299 });
+
+  for (const address of ['http://[', 'http://127.0.0.1:99999/', 'ftp://away.example/'])
+    expect(await statusOf(redirect(address))).toBe(502);
+  expect(await statusOf(picture(`${away.url}/099`))).toBe(502);
+  expect(await statusOf(redirect(server.url + redirect(`${server.url}/`)))).toBe(403);
+  for (const way of [picture, redirect]) expect(await statusOf(way(`${server.url}/dev/answer`))).toBe(403);
+  expect(await statusOf('/dev/answer')).toBe(405);
+  expect(await statusOf('/cdn/prepared')).toBe(299);
+});
+
+test('no request that makes no sense ends the service', async () => {
+  const server = await start();
+  const say = (...lines: string[]) =>
+    new Promise((resolve) => {
+      const socket = net.connect(server.port, '127.0.0.1', () => socket.write(`${lines.join('\r\n')}\r\n\r\n`));
+      socket.on('data', (data) => resolve(`${data}`.split('\r\n')[0])).on('close', () => resolve('closed'));
+      open.push({ close: () => socket.destroy() });
+    });
+  const host = 'host: localhost';
+  const upgrade = ['connection: upgrade', 'upgrade: websocket', 'sec-websocket-version: 13'];
+  expect(await say('GET *@[ HTTP/1.1', host)).toMatch('400');
+  expect(await say('GET *@[ HTTP/1.1', host, ...upgrade)).toMatch('400');
+  const messaging = encodeURIComponent('wss://api.lanxiutong.example/im/ws');
+  expect(await say(`GET /relay/socket?url=${messaging} HTTP/1.1`, host, ...upgrade)).toMatch('400');
+
+  const socket = new WebSocket(`${server.url.replace('http', 'ws')}/relay/socket?url=${messaging}`);
+  await new Promise((opened) => socket.on('open', opened));
+  const closed = new Promise((done) => socket.on('close', done));
+  // A frame of a kind that doesn't exist.
+  (socket as unknown as { _socket: net.Socket })._socket.write(Buffer.from([0xff, 0xff, 0xff]));
+  await closed;
+  expect((await fetch(`${server.url}/cdn/drawn/A.svg`)).status).toBe(200);
 });

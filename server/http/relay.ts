@@ -58,6 +58,7 @@ async function answerWith(response: ServerResponse, reply: Promise<Found>, heade
   let found: Found;
   try {
     found = await reply;
+    if (!(found.status >= 200 && found.status < 1000)) throw new Error(`No answer has the status ${found.status}`);
   } catch (failure) {
     const kind = failure instanceof TimedOut ? 'timeout' : 'connect';
     response.writeHead(kind === 'timeout' ? 504 : 502, { 'x-relay-failure': kind }).end();
@@ -91,43 +92,42 @@ async function fetchFor(service: Service, wanted: Wanted, body: Buffer): Promise
   return { ...reply, body: Readable.from([reply.body]) };
 }
 
-function fetchAway(url: URL, wanted: Wanted, body: Buffer, redirects = 5): Promise<Found> {
+/** Says that the relay asks. It may not ask its own server: that would go on for ever, or speak for the developer. */
+export const RELAYED = 'x-relayed';
+
+async function fetchAway(url: URL, wanted: Wanted, body: Buffer, redirects = 5): Promise<Found> {
   const { method, connectTimeout = 66_000, receiveTimeout = 66_000 } = wanted;
   const { host: _, connection: __, ...headers } = wanted.headers ?? {};
   // Node writes one byte for each character; this makes them the bytes of the text.
   for (const name in headers) headers[name] = Buffer.from(headers[name] ?? '').toString('latin1');
   if (body.length) headers['content-length'] = `${body.length}`;
 
-  return new Promise((resolve, reject) => {
+  const reply = await new Promise<IncomingMessage>((resolve, reject) => {
     const secure = url.protocol === 'https:';
-    const request = (secure ? https : http).request(url, { method, headers });
-    const timer = setTimeout(() => request.destroy(new TimedOut()), connectTimeout);
-    const connected = () => {
-      clearTimeout(timer);
-      request.setTimeout(receiveTimeout, () => request.destroy(new TimedOut()));
-    };
-    request.on('socket', (socket) => {
-      if (socket.connecting) socket.once(secure ? 'secureConnect' : 'connect', connected);
-      else connected();
-    });
+    const request = (secure ? https : http).request(url, { method, headers: { ...headers, [RELAYED]: '1' } });
+    const giveUp = () => void request.destroy(new TimedOut());
+    const timer = setTimeout(giveUp, connectTimeout);
+    const connected = () => clearTimeout(timer);
+    request.on('response', resolve);
     request.on('error', (failure) => {
       clearTimeout(timer);
       reject(failure);
     });
-    request.on('response', (reply) => {
-      const { statusCode = 502, statusMessage = '', headers } = reply;
-      if (headers.location && method === 'GET' && statusCode >= 301 && statusCode <= 308 && redirects > 0) {
-        reply.resume();
-        const next = new URL(headers.location, url);
-        // Who is signed in is no business of another host.
-        const [told, sent] =
-          next.origin === url.origin ? [wanted, body] : [{ ...wanted, headers: {} }, Buffer.alloc(0)];
-        resolve(fetchAway(next, told, sent, redirects - 1));
-        return;
-      }
-      const received = Object.entries(headers).map(([name, value]) => [name, `${value}`]);
-      resolve({ status: statusCode, reason: statusMessage, headers: Object.fromEntries(received), body: reply });
+    request.on('socket', (socket) => {
+      if (socket.connecting) socket.once(secure ? 'secureConnect' : 'connect', connected);
+      else connected();
     });
+    request.setTimeout(receiveTimeout, giveUp);
     request.end(body);
   });
+  const { statusCode = 502, statusMessage = '', headers: received } = reply;
+  if (received.location && method === 'GET' && statusCode >= 301 && statusCode <= 308 && redirects > 0) {
+    reply.destroy();
+    const next = new URL(received.location, url);
+    // Who is signed in is no business of another host.
+    if (next.origin === url.origin) return fetchAway(next, wanted, body, redirects - 1);
+    return fetchAway(next, { ...wanted, headers: {} }, Buffer.alloc(0), redirects - 1);
+  }
+  const texts = Object.entries(received).map(([name, value]) => [name, `${value}`]);
+  return { status: statusCode, reason: statusMessage, headers: Object.fromEntries(texts), body: reply };
 }

@@ -81,6 +81,17 @@ test('a test replaces one answer, and the next is the real one again', async () 
   expect((await ask()).json).toMatchObject({ status: 200 });
 });
 
+test('a developer prepares an answer by hand: done at once, and told late', async () => {
+  const nurse = createPhone(server, 'candidate');
+  const prepare = (answer: object) =>
+    fetch(`${server.url}/dev/answer`, { method: 'POST', body: JSON.stringify(answer) });
+  expect((await prepare({ route: 'v3/collection/doctor/job', late: 1000 })).status).toBe(400);
+  await prepare({ route: 'POST /v3/collection/doctor/job', late: 1000 });
+  const kept = nurse.call('POST', '/v3/collection/doctor/job', { job_id: 5001 }, { receiveTimeout: 500 });
+  expect((await kept).failure).toBe('timeout');
+  expect((await nurse.call('GET', '/v3/jobs/5001')).json.data.collection).toMatchObject({ job_id: 5001 });
+});
+
 test('an uploaded file comes back from its public address', async () => {
   const recruiter = createPhone(server, 'employer');
   const key = 'logo/2026/12/31/院徽.png';

@@ -2,6 +2,7 @@ import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocket, WebSocketServer } from 'ws';
 import { personOf } from '../people/sessions.ts';
+import { RELAYED } from './relay.ts';
 import type { Service } from './service.ts';
 
 /** Opens the app's sockets: to the service's own endpoints, or through to another host. */
@@ -9,7 +10,11 @@ export function createSocketRelay(service: Service) {
   const server = new WebSocketServer({ noServer: true });
 
   function open(request: IncomingMessage, socket: Duplex, head: Buffer, address: string) {
-    const accept = (use: (client: WebSocket) => void) => server.handleUpgrade(request, socket, head, use);
+    const accept = (use: (client: WebSocket) => void) =>
+      server.handleUpgrade(request, socket, head, (client) => {
+        endOnError(client);
+        use(client);
+      });
     const refuse = (reason: string) => socket.end(`HTTP/1.1 ${reason}\r\nconnection: close\r\n\r\n`);
     if (!/^wss?:[^#]*$/.test(address) || !URL.canParse(address)) return refuse('400 Bad Request');
     const url = service.target(new URL(address));
@@ -21,7 +26,8 @@ export function createSocketRelay(service: Service) {
       return accept((client) => endpoint(client, { db: service.db, user: personOf(service.db, query.token), query }));
     }
 
-    const away = new WebSocket(url);
+    const away = new WebSocket(url, { headers: { [RELAYED]: '1' } });
+    endOnError(away);
     const failed = () => refuse('502 Bad Gateway');
     away.once('error', failed);
     away.once('open', () => {
@@ -38,6 +44,9 @@ export function createSocketRelay(service: Service) {
     },
   };
 }
+
+/** A frame that makes no sense ends the socket on which it came, and nothing else. */
+const endOnError = (socket: WebSocket) => socket.on('error', () => socket.terminate());
 
 function join(one: WebSocket, other: WebSocket) {
   for (const [from, to] of [
