@@ -5,7 +5,8 @@ export const DAY = 24 * HOUR;
 /** Times are told without a zone, as clocks in China show them. */
 export const timeText = (at: number): string => new Date(at + 8 * HOUR).toISOString().slice(0, 19).replace('T', ' ');
 
-export const dayOf = (at: number): string => timeText(at).slice(0, 10);
+/** Today's without a moment. */
+export const dayOf = (at = Date.now()): string => timeText(at).slice(0, 10);
 
 /** As short lists show it: "12-31". */
 export const monthAndDay = (at: number): string => timeText(at).slice(5, 10);
