@@ -1,5 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { Answer } from '../../server/http/service.ts';
+import { applications } from '../../server/jobs/ownLists.ts';
 import type { SeededRole } from '../../server/people/sessions.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { announcementDetailProvider } from '../announcements/AnnouncementDetailController.ts';
@@ -35,9 +36,9 @@ interface Shown {
   part: (state: never) => unknown;
 }
 
-const shownBy = <S extends object, H extends { readonly state: S; fresh(): Promise<S> }>(
+const shownBy = <S extends object>(
   who: SeededRole,
-  provider: { readonly holder: H; watch(run: () => void): () => void },
+  provider: { readonly holder: { readonly state: S; fresh(): Promise<S> }; watch(run: () => void): () => void },
   loads: string,
   part: (state: S) => unknown,
 ): Shown => ({ who, provider, loads, part });
@@ -74,6 +75,7 @@ const myResume = shownBy('candidate', resumeDetailProvider, 'POST /v3/app/resume
 });
 const myStar = shownBy('candidate', announcement, 'POST /v3/gonggao/detail', ({ data }) => data?.is_collect);
 const myJob = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) => data?.collection);
+const myApplication = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) => data?.casting?.length);
 const myCompany = shownBy('candidate', company, 'POST /v3/doctor/company/info', ({ data }) => data?.collection);
 const subscribed = shownBy('candidate', subscriptionsProvider, 'GET /v3/gongzhao/subscription/list', (s) => s.items);
 const profile = shownBy('employer', companyProfileProvider, 'GET /v3/company/companies/', ({ data }) => data);
@@ -112,6 +114,12 @@ const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
   [myStar, 'POST /v3/collection/gonggao/toggle_collect', () => announcement.holder.toggleCollect()],
   [myJob, 'POST /v3/collection/doctor/job', () => job.holder.addFavourite(), () => job.holder.removeFavourite()],
   [myJob, 'DELETE /v3/collection/doctor/job/:id', () => job.holder.removeFavourite(), () => job.holder.addFavourite()],
+  [
+    myApplication,
+    'POST /v3/castings',
+    () => job.holder.apply({ fillGaps: async () => true, chooseAttachment: async () => null }),
+    async () => applications(phone.service.db).pop(),
+  ],
   [
     myCompany,
     'POST /v3/collection/doctor/company',

@@ -1,5 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import { seedSession } from '../../server/people/sessions.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
+import { AskerGoneError, loginUserProvider } from '../net/index.ts';
+import { LoginResult } from '../records/account.ts';
 import { AttachmentFile, ResumeBasics, ResumeDetail, ResumeEducation } from '../records/resume.ts';
 import { formatJobSalary } from '../records/salaryRange.ts';
 import { GreetStartedEvent } from '../state/events.ts';
@@ -128,6 +131,21 @@ test('an application counts as sent when only its answer was lost, and when it w
   const job = await open(jobDetailControllerProvider(6010));
   await CastingApi.apply(6010, 0);
   expect([await job.holder.apply(willing), job.read().canApply]).toEqual([true, false]);
+});
+
+test("an application under way when the phone passes to somebody else is sent in nobody's name", async () => {
+  await phone.start({ role: 'candidate' });
+  const job = await open(jobDetailControllerProvider(6013));
+  phone.service.answerNext('POST /v3/app/resume/detail', { late: 60 });
+  const asked = sent('/v3/app/resume/detail').length;
+  const applying = job.holder.apply(willing);
+  await vi.waitFor(() => expect(sent('/v3/app/resume/detail').length).toBeGreaterThan(asked));
+  await loginUserProvider.holder.logout();
+  const next = seedSession(phone.service, 'new-candidate');
+  loginUserProvider.holder.saveLogin(LoginResult.fromJson(JSON.parse(next.loginUser)));
+  await expect(applying).rejects.toThrow(AskerGoneError);
+  expect(sent('/v3/castings')).toEqual([]);
+  await vi.waitFor(() => expect(job.read()).toMatchObject({ status: dataFetchState, canApply: true, applying: false }));
 });
 
 test('with several attachments the candidate chooses; closing the question sends nothing', async () => {
