@@ -90,7 +90,7 @@ export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDe
     try {
       const createOrder = () => this.createOrder(offer);
       const text = await buy({ kind: 'resumeTemplate', item: `resume template ${this.id}`, channel, createOrder });
-      await this.refreshAccess(BOUGHT);
+      await this.refreshAfterPurchase();
       return text;
     } finally {
       this.setState(this.state.with({ paying: false }));
@@ -98,22 +98,16 @@ export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDe
   };
 
   private async createOrder({ iap_product_id }: TemplateOffer) {
-    const reply = await ResumeTemplateApi.createOrder(this.id).catch(async (refusal) => {
-      // It may be theirs already, bought on another phone.
-      await this.refreshAccess(this.state.access);
-      throw refusal;
-    });
+    const reply = await ResumeTemplateApi.createOrder(this.id);
     const orderNumber = good(reply)?.order_number;
     if (!orderNumber) throw new ResponseError(reply.status ?? 200, reply.msg || '下单失败，请稍后重试');
     return { orderNumber, skuCode: `RESUME_TEMPLATE_${this.id}`, storeProductId: iap_product_id };
   }
 
-  private async refreshAccess(otherwise: TemplateAccess | null): Promise<void> {
-    const access = (await ResumeTemplateApi.getAccessRights(this.id).then(good, () => null)) ?? otherwise;
-    this.setState(this.state.with({ access }));
-    if (!access?.has_access) return;
-    // The pages on show carry the watermark of a layout that isn't owned.
-    this.setState(this.state.with({ previews: [] }));
+  private async refreshAfterPurchase(): Promise<void> {
+    const access = await ResumeTemplateApi.getAccessRights(this.id).then(good, () => null);
+    // The pages on show carry the watermark of a layout that isn't paid.
+    this.setState(this.state.with({ access: access ?? BOUGHT, previews: [] }));
     void this.loadPreview();
   }
 
