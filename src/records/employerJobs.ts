@@ -1,7 +1,8 @@
 import { int, list, real, text } from './fields.ts';
-import { CompanyAddress, JobCompanyBrief, JobRecord, jobPay } from './jobs.ts';
+import { CompanyAddress, JobCompanyBrief, JobRecord } from './jobs.ts';
 import { record } from './record.ts';
 import { envelope } from './replies.ts';
+import { jobPay } from './salaryRange.ts';
 
 /** One of the company's online jobs, with its place of work; codes are shown through the tables of options. */
 export class EmployerJobBrief extends record('EmployerJobBrief', {
@@ -111,7 +112,10 @@ class PostedJobRecord extends record('PostedJobRecord', {
   job_desc: text,
   job_desc_parse: text,
   quantity: int,
-  ...jobPay,
+  salary: int,
+  salary_start: int,
+  salary_end: int,
+  salary_type: int,
   education: int,
   experience: int,
   job_type: int,

@@ -72,10 +72,6 @@ export class CompanyAddress extends record('CompanyAddress', {
 export const regionOf = ({ province_name, city_name, area_name }: CompanyAddress, separator: string): string =>
   joined(separator, province_name, city_name, area_name);
 
-/** What a job pays: the range that filters look for, and the amounts that were entered. Not every list brings these. */
-export const jobPay = { salary: int, salary_start: int, salary_end: int, salary_type: int };
-export type JobPay = { readonly [Key in keyof typeof jobPay]: number | null };
-
 /** The whole job, as its recruiter wrote it. */
 export class JobRecord extends record('JobRecord', {
   id: int,
@@ -88,7 +84,10 @@ export class JobRecord extends record('JobRecord', {
   job_desc: text,
   job_desc_parse: text,
   quantity: int,
-  ...jobPay,
+  salary: int,
+  salary_start: int,
+  salary_end: int,
+  salary_type: int,
   education: int,
   experience: int,
   job_type: int,

@@ -1,5 +1,5 @@
 import { int, list, text } from './index.ts';
-import { jobPay } from './jobs.ts';
+import { jobPay } from './salaryRange.ts';
 
 /** What the lists of a candidate's own say about a job, beside what the candidate did with it. */
 export const recordedJob = {

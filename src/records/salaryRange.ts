@@ -1,5 +1,9 @@
-import type { JobPay } from './jobs.ts';
+import { int } from './fields.ts';
 import { salaryRangeLabel } from './options.ts';
+
+/** What a job pays: the range that filters look for, and the amounts that were entered. Not every list brings these. */
+export const jobPay = { salary: int, salary_start: int, salary_end: int, salary_type: int };
+export type JobPay = { readonly [Key in keyof typeof jobPay]: number | null };
 
 /** A job's pay: a type, and two amounts in yuan that people read and pick in thousands or ten thousands. */
 const MONTHLY = 4;

@@ -1,6 +1,6 @@
 import { int, list, record, text } from '../../records/index.ts';
-import { jobPay } from '../../records/jobs.ts';
 import { envelope } from '../../records/replies.ts';
+import { jobPay } from '../../records/salaryRange.ts';
 import { TalentFavouriteItem } from '../talent/records.ts';
 
 const paging = { total: int, page: int, page_size: int };

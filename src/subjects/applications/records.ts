@@ -1,7 +1,7 @@
 import { int, list, record, text } from '../../records/index.ts';
-import { jobPay } from '../../records/jobs.ts';
 import { recordedJob } from '../../records/recordedJob.ts';
 import { envelope } from '../../records/replies.ts';
+import { jobPay } from '../../records/salaryRange.ts';
 import { JobFavourite } from '../jobs/records.ts';
 
 /** A job in the candidate's own lists: kept, seen, or one whose recruiter looked at the resume. */

@@ -1,8 +1,7 @@
 import { pushLocation } from '../../pages/index.ts';
-import type { JobPay } from '../../records/jobs.ts';
 import { joined } from '../../records/joined.ts';
 import { companyScaleLabel, educationLevelLabel, lookupExperienceLabel } from '../../records/options.ts';
-import { formatJobSalary } from '../../records/salaryRange.ts';
+import { formatJobSalary, type JobPay } from '../../records/salaryRange.ts';
 import { DayHeading } from '../../ui/DayHeading.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { TextTag } from '../../ui/TextTag.tsx';
