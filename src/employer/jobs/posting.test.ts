@@ -5,7 +5,7 @@ import { JobCategoryPick } from '../../pickers/JobCategoryPickerNotifier.ts';
 import { CompanyAddress, JobRecord, JobSearchResponse } from '../../records/jobs.ts';
 import { keptHolder, PageStatus } from '../../state/index.ts';
 import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
-import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
+import { onlineJobsProvider } from '../../subjects/jobs/onlineJobs.ts';
 import { AiJobDescNotifier } from './AiJobDescNotifier.ts';
 import { applyAiText, buildAiJobDescPrompt, isLongEnough } from './description.ts';
 import { employerJobDetailProvider } from './EmployerJobDetailNotifier.ts';
