@@ -1,6 +1,5 @@
 import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
-import { PageStatus } from '../state/index.ts';
 import { AvatarEditor } from '../subjects/account/AvatarEditor.tsx';
 import { AccountRows, AvatarRow, Row } from '../subjects/account/personalInfoRows.tsx';
 import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
@@ -30,7 +29,7 @@ export function RecruiterProfilePage() {
 
   return (
     <Page title="个人信息">
-      <PageStateView status={data ? PageStatus.dataFetchState : status} error={error} onRetry={index.load}>
+      <PageStateView status={status} error={error} onRetry={index.load}>
         {data && (
           <>
             <AvatarRow

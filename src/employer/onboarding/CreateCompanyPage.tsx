@@ -1,5 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
-import { entrySaver } from '../../net/index.ts';
+import { AskerGoneError, entrySaver } from '../../net/index.ts';
 import { pushPage, useRoute } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
 import { deepEqual, readJsonInt } from '../../records/index.ts';
@@ -26,7 +26,8 @@ import { type CompanyForm, newCompanyOf, SHORTEST_INTRODUCTION } from './newComp
 async function storeLogo(picture: Bytes) {
   try {
     return { logo: (await ImageUploader.uploadImageBytes(picture, 'logo')).url };
-  } catch {
+  } catch (failure) {
+    if (failure instanceof AskerGoneError) throw failure;
     showCenterToast('Logo上传失败，可稍后在「单位信息」中补充');
     return {};
   }
@@ -41,10 +42,9 @@ const companySaver = () =>
   entrySaver({
     save: async ({ picture, ...company }: Wanted) =>
       (await CompanyApi.createCompany({ ...company, ...(picture && (await storeLogo(picture))) })).data,
-    find: async ({ name }) => {
+    alike: async ({ name }) => {
       const { data } = await SuggestApi.suggestCompanies({ text: name });
-      const known = data?.find(({ title }) => title === name);
-      return known && { id: readJsonInt(known.id) };
+      return (data ?? []).filter(({ title }) => title === name).map(({ id }) => ({ id: readJsonInt(id) }));
     },
   });
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { goToLocation, pushNamedRoute, useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { goToLocation, pushNamedRoute, useHolder, useListen, useRoute, useWatch } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
 import { jobTitlePattern } from '../../records/patterns.ts';
 import { chooseAvatarPhoto } from '../../subjects/account/avatarPhoto.tsx';
@@ -28,6 +28,11 @@ export function RegisterCompanyOnePage() {
   const { data: check } = useWatch(faceVerifyStatusProvider);
   const [post, setPost] = useState(card.post ?? '');
   const [touched, setTouched] = useState(false);
+  useListen(
+    employerOnboardingProvider,
+    (stored: string | null) => !touched && setPost(stored ?? ''),
+    (state) => state.post,
+  );
   const isVerified = isIdentityVerified(check);
   const missing = missingOnCard(card, post, check);
 
@@ -39,7 +44,7 @@ export function RegisterCompanyOnePage() {
     // A check that has run out since must be asked for again.
     const words = { running: '保存中..', onFailure: refreshFaceVerifyStatus };
     if (!(await perform(onboarding.saveRecruiterCard, words))) return;
-    myCompanyIndexProvider.invalidate();
+    void myCompanyIndexProvider.holder.load();
     await pause(500);
     if (route.isOpen()) goToLocation('/register/company/job');
   };

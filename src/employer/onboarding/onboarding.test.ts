@@ -83,6 +83,18 @@ test('what was chosen while the card still loaded stays, and a refused card name
   const refusal = toApiError(await employerOnboardingProvider.holder.saveRecruiterCard().catch((failure) => failure));
   expect(refusal).toMatchObject({ code: 7001, message: '请先完成经营者身份核验（人脸核身）' });
   expect(sent('company-user/create')[0]?.body).toMatchObject({ avatar: 'a.png', post: '护士长', company_id: 4001 });
+
+  // Meanwhile the card was saved on another phone.
+  phone.service.answerNext(INDEX, { data: { company: { id: 7 }, user: { avatar: 'b.png', post: '护理部主任' } } });
+  employerOnboardingProvider.invalidate();
+  expect(employerOnboardingProvider.read()).toMatchObject({ company: { id: 4001 }, post: '护士长' });
+  await vi.waitFor(() =>
+    expect(employerOnboardingProvider.read()).toMatchObject({
+      company: { id: 7 },
+      post: '护理部主任',
+      avatar: 'b.png',
+    }),
+  );
 });
 
 test("a recruiter's new position is shown once it is stored, and the old one stays when it was refused", async () => {
