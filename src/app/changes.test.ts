@@ -10,6 +10,7 @@ import { employerJobDetailProvider } from '../employer/jobs/EmployerJobDetailNot
 import { jobEditProvider, jobToEditProvider } from '../employer/jobs/JobEditNotifier.ts';
 import type { JobFormState } from '../employer/jobs/JobForm.ts';
 import { employerOnboardingProvider } from '../employer/onboarding/EmployerOnboardingNotifier.ts';
+import { faceVerifyStatusProvider } from '../employer/onboarding/faceVerifyStatus.ts';
 import { interviewContactsProvider } from '../interviews/contacts.ts';
 import { candidateInterviewDetailProvider, interviewDetailProvider } from '../interviews/details.ts';
 import { companyDetailProvider } from '../jobs/CompanyDetailNotifier.ts';
@@ -101,6 +102,12 @@ const recruiter = shownBy('employer', myCompanyIndexProvider, 'POST /v3/app/myco
 const card = shownBy('employer', employerOnboardingProvider, 'POST /v3/app/mycompany/index', ({ user }) => [
   ...[user?.avatar, user?.post],
 ]);
+const shownName = shownBy(
+  'employer',
+  faceVerifyStatusProvider,
+  'GET /v1/employer/face-verify/status',
+  ({ data }) => data?.real_name_display,
+);
 const invitation = interviewDetailProvider(8002);
 const invited = candidateInterviewDetailProvider(8017);
 const soon = candidateInterviewDetailProvider(8018);
@@ -275,6 +282,12 @@ const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
       employerOnboardingProvider.holder.setPost('护士长');
       return employerOnboardingProvider.holder.saveRecruiterCard();
     },
+  ],
+  [
+    shownName,
+    'POST /v1/employer/face-verify/name-display',
+    () => faceVerifyStatusProvider.holder.setNameDisplay(2),
+    () => faceVerifyStatusProvider.holder.setNameDisplay(1),
   ],
   [ownInvitation, 'PUT /v3/company/interview/:id', moveInterview, unanswered(8002)],
   [ownInvitation, 'POST /v3/company/interview/cancel', () => invitation.holder.cancel(), unanswered(8002)],

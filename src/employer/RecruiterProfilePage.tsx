@@ -7,7 +7,8 @@ import { editLine } from '../subjects/writing/askText.tsx';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
-import { faceVerifyStatusProvider, openDisplayName, proveIdentity } from './onboarding/faceCheck.tsx';
+import { openDisplayName, proveIdentity } from './onboarding/faceCheck.tsx';
+import { faceVerifyStatusProvider } from './onboarding/faceVerifyStatus.ts';
 
 /** What candidates see of a recruiter beside jobs and in chats. */
 export function RecruiterProfilePage() {

@@ -20,7 +20,8 @@ import { showCenterToast, showToast } from '../../ui/toast.tsx';
 import { ConsultantContactPage } from '../pages.ts';
 import { CertificatePicture } from './CertificatePicture.tsx';
 import { FaceCheckBanner } from './FaceCheckBanner.tsx';
-import { faceVerifyStatusProvider, openFaceVerify } from './faceCheck.tsx';
+import { openFaceVerify } from './faceCheck.tsx';
+import { faceVerifyStatusProvider } from './faceVerifyStatus.ts';
 import { OnboardingMoreActionsLink } from './MoreActions.tsx';
 import { isFaceCheckSatisfied } from './recruiterCard.ts';
 
