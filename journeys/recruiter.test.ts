@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
 import { onTop, useApp } from './app.ts';
+import { tapTwice } from './finger.ts';
 
 const app = useApp();
 
@@ -18,7 +19,8 @@ test('a new recruiter proves who they are, creates the hospital, and has it cert
   await tap(page, '开始核验');
   const hosted = page.frameLocator('iframe');
   await hosted.getByRole('button', { name: '离开' }).tap();
-  await tap(page, '遇到问题，重新核验');
+  // The button that begins a check comes to the same place.
+  await tapTwice(page, onTop(page).getByRole('button', { name: '遇到问题，重新核验' }));
   app.errors.length = 0;
   await tap(page, '开始核验');
   await hosted.getByRole('link', { name: '在支付宝中刷脸' }).tap();
