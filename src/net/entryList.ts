@@ -51,19 +51,25 @@ export function entryList<E extends Entry, C extends object>(calls: Calls<E, C>)
         const saved = id === null ? await adds(content) : await update(id, content);
         return 'data' in saved ? saved : { data: saved };
       };
-      return (content: C): Promise<E | undefined> =>
-        this.changeItems(
+      return (content: C): Promise<E | undefined> => {
+        const before = this.state.items.find((one) => one.id === id);
+        return this.changeItems(
           () => send(content),
-          (items, entry = items.find((one) => one.id === id)?.with(content)) =>
+          // One that somebody has deleted meanwhile is not changed by that.
+          (items, entry = (items.find((one) => one.id === id) ?? before)?.with(content)) =>
             entry ? withEntry(items, entry, content) : items,
         );
+      };
     };
 
-    remove = (id: number): Promise<unknown> =>
-      this.changeItems(
+    /** One that is gone already is what was asked for. */
+    remove = async (id: number): Promise<void> => {
+      if (this.mayStay && !this.state.items.some((one) => one.id === id)) return;
+      await this.changeItems(
         () => remove(id),
         (items) => items.filter((one) => one.id !== id),
       );
+    };
 
     /** Brings the entry, when the service answers with it. */
     private async changeItems(

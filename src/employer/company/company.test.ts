@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { PageStatus } from '../../state/index.ts';
+import { CompanyAddressApi } from '../../subjects/company/CompanyAddressApi.ts';
 import { companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { Company } from '../../subjects/company/records.ts';
@@ -82,6 +83,12 @@ test('an address whose answer got lost is there once, and only one address is th
   expect(items.filter(({ is_default }) => is_default === 1).map(({ id }) => id)).toEqual([4001]);
   await holder.load();
   expect(holder.state.items).toEqual(items);
+
+  // A colleague deletes it while it is being changed.
+  await CompanyAddressApi.delete(added!.id!);
+  await expect(holder.saver(added!.id)(address)).rejects.toThrow('地址不存在或已删除');
+  await holder.remove(added!.id!);
+  expect(holder.state.items).toHaveLength(count);
 });
 
 test.each([
