@@ -34,6 +34,12 @@ test('a new recruiter proves who they are, creates the hospital, and has it cert
   await tap(page, '默认头像2');
   await onTop(page).getByLabel('我的职务').last().fill('护理部主任');
   await tap(page, /^我的单位/);
+  // Also after a reload the way back leads to the card, as it was.
+  await page.reload();
+  await onTop(page).getByLabel('单位全称').waitFor();
+  await page.goBack();
+  expect(await onTop(page).getByLabel('我的职务').last().inputValue()).toBe('护理部主任');
+  await tap(page, /^我的单位/);
   await onTop(page).getByLabel('单位全称').fill('岚城安和康复医院');
   await tap(page, '创建单位');
   await onTop(page).getByLabel('单位简称').fill('安和康复');

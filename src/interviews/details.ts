@@ -40,7 +40,8 @@ abstract class InterviewHolder<S extends DetailState> extends LoadedHolder<S> {
   protected async changeInterview(call: () => Promise<InterviewActionReply>, made: Changes): Promise<void> {
     try {
       await this.changeState(call, (state, answered) => {
-        const { status, status_label } = answered?.data ?? made;
+        const status = answered?.data?.status ?? made.status;
+        const status_label = answered?.data?.status_label ?? made.status_label;
         const interview = state.data?.interview?.with({ ...made, status, status_label });
         return state.with({ data: state.data?.with({ interview }) });
       });

@@ -52,13 +52,12 @@ export class EmployerJobDetailNotifier extends LoadedHolder<EmployerJobDetailSta
     try {
       await this.changeState(send, (state, answered) => {
         const { detail } = state;
-        const { status, remark } = answered?.data ?? changes;
-        return state.with({
-          detail: detail?.with({
-            job: detail.job?.with({ ...changes, status, remark }),
-            address: place?.id === detail.address?.id ? undefined : place,
-          }),
-        });
+        // What is said in a job may have to be looked at first.
+        const status = answered?.data?.status ?? changes.status;
+        const remark = answered?.data?.remark ?? undefined;
+        const job = detail?.job?.with({ ...changes, status, remark });
+        const address = place?.id === detail?.address?.id ? undefined : place;
+        return state.with({ detail: detail?.with({ job, address }) });
       });
     } finally {
       // Also after a refusal: a colleague may have changed the job.

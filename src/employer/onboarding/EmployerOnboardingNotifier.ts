@@ -57,12 +57,13 @@ class EmployerOnboardingNotifier extends LoadedHolder<EmployerOnboardingState> {
   setCompany = (company: Company): void => this.enter({ company });
 
   // An empty text is refused: what was there stays.
-  setDisplayName = (displayName: string): boolean => this.answer(displayName, { displayName });
-  setPost = (post: string): boolean => this.answer(post, { post });
-  setAvatar = (avatar: string): boolean => this.answer(avatar, { avatar });
+  setPost = (post: string): boolean => this.answer(post, () => this.enter({ post }));
+  setAvatar = (avatar: string): boolean => this.answer(avatar, () => this.enter({ avatar }));
+  /** Comes from the check of the identity. */
+  setDisplayName = (displayName: string): boolean => this.answer(displayName, () => this.publish({ displayName }));
 
-  private answer(value: string, change: Partial<EmployerOnboardingState>): boolean {
-    if (value) this.enter(change);
+  private answer(value: string, take: () => void): boolean {
+    if (value) take();
     return value !== '';
   }
 
