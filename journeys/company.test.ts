@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
 import { onTop, useApp } from './app.ts';
+import { tapTwice } from './finger.ts';
 
 const app = useApp();
 
@@ -24,13 +25,12 @@ test('what a recruiter tells of the hospital is what candidates read', async () 
   await tap(page, '保存');
   await onTop(page).getByText('仁和总院').waitFor();
 
-  // What was refused is there again for another try.
+  // What was refused stays in front of the recruiter.
   app.server.service.answerNext('PUT /v3/company/companies/:id', { status: 400, msg: '含有敏感词' });
   await tap(page, /^单位介绍/);
   await onTop(page).getByLabel('单位介绍').fill('全国第一的医院。');
   await tap(page, '确定');
   await page.getByText('含有敏感词').waitFor();
-  await tap(page, /^单位介绍/);
   expect(await onTop(page).getByLabel('单位介绍').inputValue()).toBe('全国第一的医院。');
   await onTop(page).getByLabel('单位介绍').fill('一家综合医院。');
   await tap(page, '确定');
@@ -44,7 +44,8 @@ test('what a recruiter tells of the hospital is what candidates read', async () 
   await onTop(page).getByText('已添加6项').waitFor();
 
   await tap(page, /已添加3张/);
-  await onTop(page).getByLabel('删除照片').first().tap();
+  // The next photo comes to the place of the first, and isn't taken with it.
+  await tapTwice(page, onTop(page).getByLabel('删除照片').first());
   await tap(page, '添加照片');
   const picker = page.waitForEvent('filechooser');
   await tap(page, '从相册选取');
@@ -54,8 +55,6 @@ test('what a recruiter tells of the hospital is what candidates read', async () 
   await onTop(page).getByText('4/10').waitFor();
   // The photos are stored, but the answer gets lost.
   app.server.service.answerNext('POST /v3/company/albums', { lost: true });
-  await tap(page, '保存');
-  await page.getByText('网络异常，请稍后重试').waitFor();
   await tap(page, '保存');
   await onTop(page).getByRole('button', { name: '保存', disabled: true }).waitFor();
   await page.goBack();

@@ -33,6 +33,17 @@ export async function draw(page: Page, from: Place, right: number, down: number)
   await finger.lift();
 }
 
+/** As quick as an impatient thumb, and apart from whatever else is tapped. */
+export async function tapTwice(page: Page, where: Locator): Promise<void> {
+  await standStill(page);
+  const [x, y] = await middleOf(where);
+  for (const pause of [300, 80]) {
+    await page.waitForTimeout(pause);
+    await page.touchscreen.tap(x, y);
+  }
+  await page.waitForTimeout(300);
+}
+
 async function middleOf(found: Locator): Promise<[x: number, y: number]> {
   const box = await found.boundingBox();
   if (!box) throw new Error(`${found} is not in sight`);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
 import { onTop, useApp } from './app.ts';
+import { tapTwice } from './finger.ts';
 
 const app = useApp();
 
@@ -18,7 +19,8 @@ test('a new recruiter proves who they are, creates the hospital, and has it cert
   await tap(page, '开始核验');
   const hosted = page.frameLocator('iframe');
   await hosted.getByRole('button', { name: '离开' }).tap();
-  await tap(page, '遇到问题，重新核验');
+  // The button that begins a check comes to the same place.
+  await tapTwice(page, onTop(page).getByRole('button', { name: '遇到问题，重新核验' }));
   app.errors.length = 0;
   await tap(page, '开始核验');
   await hosted.getByRole('link', { name: '在支付宝中刷脸' }).tap();
@@ -31,6 +33,12 @@ test('a new recruiter proves who they are, creates the hospital, and has it cert
   await tap(page, '使用默认头像');
   await tap(page, '默认头像2');
   await onTop(page).getByLabel('我的职务').last().fill('护理部主任');
+  await tap(page, /^我的单位/);
+  // Also after a reload the way back leads to the card, as it was.
+  await page.reload();
+  await onTop(page).getByLabel('单位全称').waitFor();
+  await page.goBack();
+  expect(await onTop(page).getByLabel('我的职务').last().inputValue()).toBe('护理部主任');
   await tap(page, /^我的单位/);
   await onTop(page).getByLabel('单位全称').fill('岚城安和康复医院');
   await tap(page, '创建单位');

@@ -1,19 +1,32 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { Answer } from '../../server/http/service.ts';
+import { interviews } from '../../server/interviews/data.ts';
 import { applications } from '../../server/jobs/ownLists.ts';
 import type { SeededRole } from '../../server/people/sessions.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { announcementDetailProvider } from '../announcements/AnnouncementDetailController.ts';
 import { subscriptionsProvider } from '../announcements/subscriptions.ts';
 import { companyProfileProvider } from '../employer/company/companyProfile.ts';
+import { employerJobDetailProvider } from '../employer/jobs/EmployerJobDetailNotifier.ts';
+import { jobEditProvider, jobToEditProvider } from '../employer/jobs/JobEditNotifier.ts';
+import type { JobFormState } from '../employer/jobs/JobForm.ts';
+import { employerOnboardingProvider } from '../employer/onboarding/EmployerOnboardingNotifier.ts';
+import { faceVerifyStatusProvider } from '../employer/onboarding/faceVerifyStatus.ts';
+import { interviewContactsProvider } from '../interviews/contacts.ts';
+import { candidateInterviewDetailProvider, interviewDetailProvider } from '../interviews/details.ts';
 import { companyDetailProvider } from '../jobs/CompanyDetailNotifier.ts';
 import { jobDetailControllerProvider } from '../jobs/JobDetailController.ts';
+import { JobCategoryPick } from '../pickers/JobCategoryPickerNotifier.ts';
+import { CompanyAddress } from '../records/jobs.ts';
 import { awardEditorProvider } from '../resume/editor/achievements.ts';
 import { basicInfoEditorProvider } from '../resume/editor/background.ts';
 import { practisingCertificateEditorProvider } from '../resume/editor/certificates.ts';
 import { identityEditorProvider } from '../resume/editor/IdentityEditorController.ts';
 import type { RecordEditor } from '../resume/editor/RecordEditor.ts';
 import type { Provider } from '../state/index.ts';
+import { companyAddressProvider } from '../subjects/company/companyAddresses.ts';
+import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
+import { onlineJobsProvider } from '../subjects/jobs/onlineJobs.ts';
 import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import * as resume from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
@@ -79,6 +92,79 @@ const myApplication = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) =
 const myCompany = shownBy('candidate', company, 'POST /v3/doctor/company/info', ({ data }) => data?.collection);
 const subscribed = shownBy('candidate', subscriptionsProvider, 'GET /v3/gongzhao/subscription/list', (s) => s.items);
 const profile = shownBy('employer', companyProfileProvider, 'GET /v3/company/companies/', ({ data }) => data);
+
+const contacts = shownBy('employer', interviewContactsProvider, 'GET /v3/company/interview_contacts', (s) => s.items);
+const addresses = shownBy('employer', companyAddressProvider, 'GET /v3/company/addresses', (s) => s.items);
+const onlineJobs = shownBy('employer', onlineJobsProvider, 'GET /v3/company/jobs/all_online', ({ jobs }) => jobs);
+const ownJob = shownBy('employer', employerJobDetailProvider(5001), 'GET /v3/company/jobs/:id', ({ detail }) => [
+  ...[detail?.job?.quantity, detail?.job?.status, detail?.job?.job_desc, detail?.address],
+]);
+const recruiter = shownBy('employer', myCompanyIndexProvider, 'POST /v3/app/mycompany/index', ({ data }) => [
+  ...[data?.user, data?.company_auth],
+]);
+const card = shownBy('employer', employerOnboardingProvider, 'POST /v3/app/mycompany/index', ({ user }) => [
+  ...[user?.avatar, user?.post],
+]);
+const shownName = shownBy(
+  'employer',
+  faceVerifyStatusProvider,
+  'GET /v1/employer/face-verify/status',
+  ({ data }) => data?.real_name_display,
+);
+const invitation = interviewDetailProvider(8002);
+const invited = candidateInterviewDetailProvider(8017);
+const soon = candidateInterviewDetailProvider(8018);
+const past = candidateInterviewDetailProvider(8021);
+const ownInvitation = shownBy('employer', invitation, 'GET /v3/company/interview/:id', ({ data }) => [
+  ...[data?.interview?.status_label, data?.interview?.address, data?.interview?.interview_time],
+]);
+const interviewOf = (provider: typeof invited) =>
+  shownBy('candidate', provider, 'POST /v3/doctor/interview/detail', ({ data }) => [
+    ...[data?.interview?.status_label, data?.interview?.signed, data?.interview?.feedback_status],
+  ]);
+
+/** An interview's answers can't be taken back, except here. */
+const unanswered =
+  (id: number, answer: 'none' | 'accepted' = 'none') =>
+  async () => {
+    const found = interviews(phone.service.db).find((one) => one.id === id);
+    Object.assign(found!, { answer, signed: '', feedback: 0 });
+  };
+const addContact = () => interviewContactsProvider.holder.saver(null)({ name: another('沈主任'), contact: '0571' });
+const addAddress = () =>
+  companyAddressProvider.holder.saver(null)({
+    ...{ province_id: 330000, city_id: 330100, area_id: 330106, is_default: 0, detail: another('文二路') },
+  });
+const lastId = (list: { read(): { items: readonly { id: number | null }[] } }) => list.read().items.at(-1)!.id!;
+
+/** On the page for a new job, or for one that is there already. */
+async function saveJob(id: number, entered: Partial<JobFormState>) {
+  const form = jobEditProvider(id);
+  const close = form.watch(() => {});
+  await vi.waitFor(() => expect(jobToEditProvider(id).read().loading).toBe(false), { interval: 1 });
+  form.holder.change(entered);
+  await form.holder.save().finally(close);
+}
+
+const postJob = () =>
+  saveJob(0, {
+    title: another('助产士'),
+    categories: [new JobCategoryPick({ id: 10079, label: '护师/护士' })],
+    description: '负责产房的日常护理与母婴观察，参与带教新护士。',
+    ...{ experience: 3, education: 3, salaryType: 4, salaryStart: 8000, salaryEnd: 12_000 },
+    address: new CompanyAddress({ id: 4001 }),
+  }).finally(() => onlineJobsProvider.holder.load());
+
+const moveInterview = () =>
+  invitation.holder.update({
+    ...{ job_id: 5002, resume_id: invitation.read().data!.interview!.resume_id!, content: '' },
+    ...{
+      address: another('文一路'),
+      contact_name: '周明远',
+      contact_tel: '0571',
+      interview_time: '2099-01-05T10:30:00.000',
+    },
+  });
 
 type Make = () => Promise<unknown>;
 
@@ -153,6 +239,75 @@ const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
     profile,
     'DELETE /v3/company/albums/:ids',
     () => companyProfileProvider.holder.deleteAlbumPhotos([companyProfileProvider.read().data!.album_list![0]!.id!]),
+  ],
+  [contacts, 'POST /v3/company/interview_contacts', addContact],
+  [
+    contacts,
+    'PUT /v3/company/interview_contacts/:id',
+    () => interviewContactsProvider.holder.saver(8101)({ name: another('周明远'), contact: '0571' }),
+  ],
+  [
+    contacts,
+    'DELETE /v3/company/interview_contacts/:id',
+    () => interviewContactsProvider.holder.remove(lastId(interviewContactsProvider)),
+    addContact,
+  ],
+  [addresses, 'POST /v3/company/addresses', addAddress],
+  [
+    addresses,
+    'PUT /v3/company/addresses/:id',
+    () =>
+      companyAddressProvider.holder.saver(4051)({
+        ...{ province_id: 330000, city_id: 330100, area_id: 330106, is_default: 1, detail: another('文二路') },
+      }),
+  ],
+  [
+    addresses,
+    'DELETE /v3/company/addresses/:id',
+    () => companyAddressProvider.holder.remove(lastId(companyAddressProvider)),
+    addAddress,
+  ],
+  [onlineJobs, 'POST /v1/employer/jobs', postJob],
+  [ownJob, 'PUT /v1/employer/jobs/:id', () => saveJob(5001, { quantity: 1 + (++count % 25) })],
+  [
+    ownJob,
+    'POST /v1/employer/jobs/offline',
+    () => employerJobDetailProvider(5001).holder.offline(),
+    () => employerJobDetailProvider(5001).holder.online(),
+  ],
+  [
+    ownJob,
+    'POST /v1/employer/jobs/online',
+    () => employerJobDetailProvider(5001).holder.online(),
+    () => employerJobDetailProvider(5001).holder.offline(),
+  ],
+  [recruiter, 'PUT /v3/users/person_info/:id', () => myCompanyIndexProvider.holder.updatePost(another('护士长'))],
+  [recruiter, 'POST /v1/employer/company-auth', () => myCompanyIndexProvider.holder.certify(another('certificate/'))],
+  [
+    card,
+    'POST /v1/employer/company-user/create',
+    () => {
+      employerOnboardingProvider.holder.setAvatar(another('avatar/'));
+      employerOnboardingProvider.holder.setPost('护士长');
+      return employerOnboardingProvider.holder.saveRecruiterCard();
+    },
+  ],
+  [
+    shownName,
+    'POST /v1/employer/face-verify/name-display',
+    () => faceVerifyStatusProvider.holder.setNameDisplay(2),
+    () => faceVerifyStatusProvider.holder.setNameDisplay(1),
+  ],
+  [ownInvitation, 'PUT /v3/company/interview/:id', moveInterview, unanswered(8002)],
+  [ownInvitation, 'POST /v3/company/interview/cancel', () => invitation.holder.cancel(), unanswered(8002)],
+  [interviewOf(invited), 'POST /v3/doctor/interview/agree', () => invited.holder.accept(), unanswered(8017)],
+  [interviewOf(invited), 'POST /v3/doctor/interview/refuse', () => invited.holder.decline(), unanswered(8017)],
+  [interviewOf(soon), 'POST /v3/doctor/interview/sign', () => soon.holder.signIn(), unanswered(8018, 'accepted')],
+  [
+    interviewOf(past),
+    'POST /v3/doctor/interview/feedback_request',
+    () => past.holder.requestFeedback(),
+    unanswered(8021, 'accepted'),
   ],
 ];
 

@@ -4,6 +4,7 @@ import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { loginUserProvider } from '../net/LoginUserNotifier.ts';
 import { extraBeforeReload, followBackButton } from '../pages/history.ts';
 import { goToLocation, navigator } from '../pages/index.ts';
+import { ignoreSecondTaps } from '../pages/secondTaps.ts';
 import { AppChannel } from '../platform/AppChannel.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { standInHost } from '../platform/standIns.ts';
@@ -26,6 +27,7 @@ function openFirstPage() {
   goToLocation(isEmptyHome(pathname) ? '/' : pathname + search, extraBeforeReload());
   if (!navigator.top) goToLocation('/');
   followBackButton();
+  ignoreSecondTaps();
   loginUserProvider.watch(() => {
     const login = loginRedirect(navigator.location);
     if (login) goToLocation(login);

@@ -61,6 +61,7 @@ const questions = new Set([
 /** Where the way back from a page leads: a person's own pages lie on their home, and "/my" is the candidate's. */
 function pagesBelow(path: AppRoute): AppRoute[] {
   if (questions.has(path) || onRoot.has(path)) return [];
+  if (path === '/register/company/name') return ['/register', '/register/company/one'];
   if (path.startsWith('/register/')) return ['/register'];
   if (path === '/my') return ['/doctor'];
   if (!path.startsWith('/my/')) return [];

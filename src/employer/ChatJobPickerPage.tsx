@@ -1,12 +1,12 @@
 import { useState } from 'preact/hooks';
 import { useHolder, useRoute, useWatch } from '../pages/index.ts';
 import { OnlineJobRow } from '../subjects/jobs/OnlineJobRow.tsx';
+import { onlineJobsProvider } from '../subjects/jobs/onlineJobs.ts';
 import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { TextField } from '../ui/TextField.tsx';
-import { onlineJobsProvider } from './OnlineJobsHolder.ts';
 
 /** Closes with the chosen one of the company's online jobs, or with nothing. */
 export function ChatJobPickerPage({ jobId }: { jobId?: number | null }) {

@@ -1,6 +1,5 @@
 import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
-import { PageStatus } from '../state/index.ts';
 import { AvatarEditor } from '../subjects/account/AvatarEditor.tsx';
 import { AccountRows, AvatarRow, Row } from '../subjects/account/personalInfoRows.tsx';
 import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
@@ -8,7 +7,8 @@ import { editLine } from '../subjects/writing/askText.tsx';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
-import { faceVerifyStatusProvider, openDisplayName, proveIdentity } from './onboarding/faceCheck.tsx';
+import { openDisplayName, proveIdentity } from './onboarding/faceCheck.tsx';
+import { faceVerifyStatusProvider } from './onboarding/faceVerifyStatus.ts';
 
 /** What candidates see of a recruiter beside jobs and in chats. */
 export function RecruiterProfilePage() {
@@ -30,7 +30,7 @@ export function RecruiterProfilePage() {
 
   return (
     <Page title="个人信息">
-      <PageStateView status={data ? PageStatus.dataFetchState : status} error={error} onRetry={index.load}>
+      <PageStateView status={status} error={error} onRetry={index.load}>
         {data && (
           <>
             <AvatarRow

@@ -30,7 +30,9 @@ export function CandidateInterviewDetailPage({ interviewId }: { interviewId: num
       cancelText: '取消',
       confirmText: '确认',
       onConfirm: async (close) => {
-        if (await perform(holder.decline, { running: '正在提交...', done: '已拒绝面试' })) close();
+        await perform(holder.decline, { running: '正在提交...', done: '已拒绝面试' });
+        // It may have been called off meanwhile: then there is nothing left to ask.
+        if (holder.state.data?.interview?.status !== InterviewStatus.invited) close();
       },
     });
   const peerUid = employerImUid(hr?.id ?? 0);

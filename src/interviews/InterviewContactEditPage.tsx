@@ -1,7 +1,5 @@
 import { useState } from 'preact/hooks';
-import { useRoute } from '../pages/index.ts';
-import { InterviewContactsChanged } from '../state/events.ts';
-import { EventBus } from '../state/index.ts';
+import { useHolder, useRoute } from '../pages/index.ts';
 import { showAppDialog } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageHeading } from '../ui/PageHeading.tsx';
@@ -10,28 +8,22 @@ import { TextField } from '../ui/TextField.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { useLeaveGuard } from '../ui/useLeaveGuard.ts';
-import { contactSaver } from './contactSaver.ts';
-import { InterviewContactApi } from './InterviewContactApi.ts';
+import { interviewContactsProvider } from './contacts.ts';
 import type { InterviewContact } from './records.ts';
 
 /** Changes one of the people whom invited candidates can call, or adds one. */
 export function InterviewContactEditPage({ contact: before }: { contact: InterviewContact | null }) {
   const route = useRoute();
-  const [store] = useState(() => contactSaver(before));
+  const contacts = useHolder(interviewContactsProvider);
+  const [store] = useState(() => contacts.saver(before && (before.id ?? 0)));
   const [name, setName] = useState(before?.name ?? '');
   const [contact, setContact] = useState(before?.contact ?? '');
   const entry = { name: name.trim(), contact: contact.trim() };
   useLeaveGuard(() => name !== (before?.name ?? '') || contact !== (before?.contact ?? ''));
 
-  const change = (running: string, done: string, call: () => Promise<unknown>) => {
-    const work = async () => {
-      await call();
-      EventBus.fire(new InterviewContactsChanged());
-    };
-    return perform(work, { running, done, tell: showToast });
-  };
   const save = async () => {
-    if (await change('正在保存...', before ? '更新成功' : '添加成功', () => store(entry))) route.close();
+    const words = { running: '正在保存...', done: before ? '更新成功' : '添加成功', tell: showToast };
+    if (await perform(() => store(entry), words)) route.close();
   };
   const askToRemove = () =>
     showAppDialog({
@@ -39,7 +31,8 @@ export function InterviewContactEditPage({ contact: before }: { contact: Intervi
       message: '确定删除该联系人吗？',
       cancelText: '取消',
       onConfirm: async (close) => {
-        if (!(await change('正在删除...', '删除成功', () => InterviewContactApi.remove(before?.id ?? 0)))) return;
+        const words = { running: '正在删除...', done: '删除成功', tell: showToast };
+        if (!(await perform(() => contacts.remove(before?.id ?? 0), words))) return;
         close();
         route.close();
       },

@@ -25,7 +25,9 @@ export function InterviewDetailPage({ interviewId }: { interviewId: number }) {
       cancelText: '我再想想',
       confirmText: '立即取消',
       onConfirm: async (close) => {
-        if (await perform(holder.cancel, { running: '正在取消...', done: '取消成功' })) close();
+        await perform(holder.cancel, { running: '正在取消...', done: '取消成功' });
+        // It may have been answered meanwhile: then there is nothing left to ask.
+        if (holder.state.data?.interview?.status !== InterviewStatus.invited) close();
       },
     });
   const inviteAgain = () =>

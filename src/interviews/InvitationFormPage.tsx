@@ -32,7 +32,6 @@ export function InvitationFormPage({ provider, name, before }: Props) {
     void form.loadJobs().then((found) => {
       if (!found && !before && route.isOpen()) showCenterToast('职位已下线或不存在，请重新选择职位');
     });
-    void form.loadContacts();
   });
 
   const pickAddress = async () => {

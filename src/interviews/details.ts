@@ -1,13 +1,30 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { LoadedHolder, loading } from '../net/index.ts';
+import { type ApiError, LoadedHolder, loading } from '../net/index.ts';
 import { record } from '../records/index.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, family, pageHolder, type Ref } from '../state/index.ts';
 import { CandidateInterviewApi } from './CandidateInterviewApi.ts';
-import { EmployerInterviewApi } from './EmployerInterviewApi.ts';
-import { CandidateInterviewDetail, InterviewDetailData } from './records.ts';
+import { EmployerInterviewApi, type Invitation } from './EmployerInterviewApi.ts';
+import {
+  CandidateInterviewDetail,
+  FeedbackStatus,
+  type InterviewActionReply,
+  InterviewDetailData,
+  type InterviewRecord,
+  InterviewStatus,
+} from './records.ts';
 
-type DetailState = InterviewDetailState | CandidateInterviewDetailState;
+/** What the pages of both sides hold. */
+interface DetailState {
+  readonly data: {
+    readonly interview: { with(changes: object): unknown } | null;
+    with(changes: object): unknown;
+  } | null;
+  readonly error: ApiError | null;
+  with(changes: object): this;
+}
+
+type Changes = Partial<InterviewRecord> & { signed?: number };
 
 /** One interview. It loads anew whenever an interview changes, here or in a chat. What can't be changed is thrown. */
 abstract class InterviewHolder<S extends DetailState> extends LoadedHolder<S> {
@@ -20,22 +37,25 @@ abstract class InterviewHolder<S extends DetailState> extends LoadedHolder<S> {
     ref.onDispose(EventBus.on(InterviewsChangedEvent, this.load));
   }
 
-  protected abstract ask(): Promise<{ data: S['data'] }>;
-  protected async fetch() {
-    return { data: (await this.ask()).data } as Partial<S>;
-  }
-
-  protected async answer(call: (id: number) => Promise<unknown>): Promise<void> {
+  protected async changeInterview(call: () => Promise<InterviewActionReply>, made: Changes): Promise<void> {
     try {
-      await call(this.interviewId);
-    } catch (failure) {
-      // The other side may have been quicker.
-      void this.load();
-      throw failure;
+      await this.changeState(call, (state, answered) => {
+        const status = answered?.data?.status ?? made.status;
+        const status_label = answered?.data?.status_label ?? made.status_label;
+        const interview = state.data?.interview?.with({ ...made, status, status_label });
+        return state.with({ data: state.data?.with({ interview }) });
+      });
+    } finally {
+      // Also after a refusal: the other side may have been quicker.
+      EventBus.fire(new InterviewsChangedEvent());
     }
-    EventBus.fire(new InterviewsChangedEvent());
   }
 }
+
+const { accepted, renewable } = InterviewStatus;
+// How the service names the ends that have the same status.
+const CANCELLED: Changes = { status: renewable, status_label: '已取消' };
+const DECLINED: Changes = { status: renewable, status_label: '已拒绝' };
 
 class InterviewDetailState extends record('InterviewDetailState', {
   data: InterviewDetailData,
@@ -43,9 +63,19 @@ class InterviewDetailState extends record('InterviewDetailState', {
 }) {}
 
 class InterviewDetailNotifier extends InterviewHolder<InterviewDetailState> {
-  protected ask = () => EmployerInterviewApi.detail(this.interviewId);
+  protected async fetch() {
+    return { data: (await EmployerInterviewApi.detail(this.interviewId)).data };
+  }
 
-  cancel = () => this.answer(EmployerInterviewApi.cancel);
+  cancel = () => this.changeInterview(() => EmployerInterviewApi.cancel(this.interviewId), CANCELLED);
+
+  update = (invitation: Invitation) => {
+    const { resume_id: _, interview_time, ...told } = invitation;
+    return this.changeInterview(() => EmployerInterviewApi.update(this.interviewId, invitation), {
+      ...told,
+      interview_time: interview_time.replace('T', ' ').slice(0, 'yyyy-mm-dd hh:mm'.length),
+    });
+  };
 }
 
 export const interviewDetailProvider = family((id: number) =>
@@ -61,16 +91,21 @@ class CandidateInterviewDetailState extends record('CandidateInterviewDetailStat
 }) {}
 
 class CandidateInterviewDetailHolder extends InterviewHolder<CandidateInterviewDetailState> {
-  protected ask = () => CandidateInterviewApi.detail(this.interviewId);
+  protected async fetch() {
+    return { data: (await CandidateInterviewApi.detail(this.interviewId)).data };
+  }
 
-  accept = () => this.decide(CandidateInterviewApi.accept, 'accept_interview');
-  decline = () => this.decide(CandidateInterviewApi.decline, 'decline_interview');
-  signIn = () => this.answer(CandidateInterviewApi.signIn);
-  requestFeedback = () => this.answer(CandidateInterviewApi.requestFeedback);
+  accept = () => this.decide(CandidateInterviewApi.accept, { status: accepted }, 'accept_interview');
+  decline = () => this.decide(CandidateInterviewApi.decline, DECLINED, 'decline_interview');
+  signIn = () => this.changeInterview(() => CandidateInterviewApi.signIn(this.interviewId), { signed: 1 });
+  requestFeedback = () =>
+    this.changeInterview(() => CandidateInterviewApi.requestFeedback(this.interviewId), {
+      feedback_status: FeedbackStatus.waiting,
+    });
 
-  private async decide(call: (id: number) => Promise<unknown>, event: string): Promise<void> {
+  private async decide(call: typeof CandidateInterviewApi.accept, made: Changes, event: string): Promise<void> {
     const job_id = this.state.data?.interview?.job_id ?? 0;
-    await this.answer(call);
+    await this.changeInterview(() => call(this.interviewId), made);
     AnalyticsTracker.track(event, { interview_id: this.interviewId, job_id, source: 'interview_detail' });
   }
 }

@@ -1,22 +1,28 @@
 import { pushPage, useHolder, useWatch } from '../pages/index.ts';
 import { OnlineJobRow } from '../subjects/jobs/OnlineJobRow.tsx';
+import { onlineJobsProvider } from '../subjects/jobs/onlineJobs.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showTitledBottomSheet } from '../ui/sheet.tsx';
+import { interviewContactsProvider } from './contacts.ts';
 import { InterviewContactEditPage } from './InterviewContactEditPage.tsx';
 import type { InvitationFormProvider } from './InvitationForm.ts';
 import type { InterviewContact } from './records.ts';
 
-export const chooseJob = (provider: InvitationFormProvider) =>
-  showTitledBottomSheet((close) => <JobChoices provider={provider} close={close} />, '选择面试职位');
+export function chooseJob(provider: InvitationFormProvider): Promise<unknown> {
+  // Colleagues change the company's jobs too.
+  void onlineJobsProvider.holder.load();
+  return showTitledBottomSheet((close) => <JobChoices provider={provider} close={close} />, '选择面试职位');
+}
 
 function JobChoices({ provider, close }: { provider: InvitationFormProvider; close: () => void }) {
   const form = useHolder(provider);
-  const { jobs, jobsStatus, error, job: chosen } = useWatch(provider);
+  const chosen = useWatch(provider, ({ job }) => job);
+  const { jobs, status, error } = useWatch(onlineJobsProvider);
   return (
     <div class="h-400 overflow-y-auto overscroll-y-contain px-15">
-      <PageStateView status={jobsStatus} error={error} onRetry={form.loadJobs} empty="暂无在线职位">
+      <PageStateView status={status} error={error} onRetry={form.loadJobs} empty="暂无在线职位">
         {jobs.map((job) => (
           <OnlineJobRow
             key={job.id}
@@ -48,24 +54,26 @@ export async function chooseContact(provider: InvitationFormProvider): Promise<v
 
 function ContactChoices({ provider, close }: { provider: InvitationFormProvider; close: (edit?: Edit) => void }) {
   const form = useHolder(provider);
-  const { contacts, contactsStatus, error, contactIndex } = useWatch(provider);
+  const chosen = useWatch(provider, ({ contact }) => contact);
+  const { load } = useHolder(interviewContactsProvider);
+  const { items, status, error } = useWatch(interviewContactsProvider);
   return (
     <div class="h-400 flex flex-col">
       <div class="grow min-h-0 overflow-y-auto overscroll-y-contain px-15">
         <p class="text-11 leading-[1.5] text-tertiary">
           您可填写其他面试联系人的电话，请确保已获得其授权同意，求职者接受面试后可查看该号码
         </p>
-        <PageStateView status={contactsStatus} error={error} onRetry={form.loadContacts} empty="暂无联系人">
-          {contacts.map((contact, index) => (
+        <PageStateView status={status} error={error} onRetry={load} empty="暂无联系人">
+          {items.map((contact) => (
             <div key={contact.id} class="flex items-center border-b-[0.5px] border-second">
               <button
                 type="button"
-                aria-pressed={index === contactIndex}
+                aria-pressed={contact.id === chosen?.id}
                 class={`grow min-w-0 min-h-60 py-10 text-left leading-[1.4] active:opacity-60 ${
-                  index === contactIndex ? 'text-link' : ''
+                  contact.id === chosen?.id ? 'text-link' : ''
                 }`}
                 onClick={() => {
-                  form.change({ contactIndex: index });
+                  form.change({ contact });
                   close();
                 }}
               >

@@ -177,7 +177,7 @@ test('an older reply never overwrites a newer one, and a failed reload keeps the
   await holder.load();
   expect(holder.state).toMatchObject({
     data: { chat: 2 },
-    status: PageStatus.errorState,
+    status: PageStatus.dataFetchState,
     error: { code: 500, message: '请稍后再试' },
   });
 });

@@ -1,5 +1,5 @@
 import { int, list, real, text } from './fields.ts';
-import { CompanyAddress, JobCompanyBrief, JobRecord } from './jobs.ts';
+import { CompanyAddress, JobCompanyBrief, JobRecord, jobCourse, jobPresence, jobTerms } from './jobs.ts';
 import { record } from './record.ts';
 import { envelope } from './replies.ts';
 import { jobPay } from './salaryRange.ts';
@@ -107,33 +107,10 @@ class PostedJobRecord extends record('PostedJobRecord', {
   user_id: int,
   category_ids: list(int),
   category_labels: list(text),
-  company_id: int,
-  title: text,
-  job_desc: text,
-  job_desc_parse: text,
-  quantity: int,
-  salary: int,
-  salary_start: int,
-  salary_end: int,
-  salary_type: int,
-  education: int,
-  experience: int,
-  job_type: int,
-  label: int,
+  ...jobTerms,
   profess: list(OptionItem),
-  job_self_top: int,
-  hot: int,
-  quick: int,
-  rmd: int,
-  mini_program_qrcode: text,
-  view_count: int,
-  share_count: int,
-  address_id: int,
-  remark: text,
-  status: int,
-  offline_at: text,
-  created_at: text,
-  updated_at: text,
+  ...jobPresence,
+  ...jobCourse,
 }) {}
 export class JobActionReply extends envelope('JobActionReply', PostedJobRecord) {}
 

@@ -72,13 +72,8 @@ export class CompanyAddress extends record('CompanyAddress', {
 export const regionOf = ({ province_name, city_name, area_name }: CompanyAddress, separator: string): string =>
   joined(separator, province_name, city_name, area_name);
 
-/** The whole job, as its recruiter wrote it. */
-export class JobRecord extends record('JobRecord', {
-  id: int,
-  source: int,
-  user_id: int,
-  category_ids: text,
-  category_labels: text,
+// What a job says, how it is found, and how it stands: the answer to a change has the same.
+export const jobTerms = {
   company_id: int,
   title: text,
   job_desc: text,
@@ -92,7 +87,8 @@ export class JobRecord extends record('JobRecord', {
   experience: int,
   job_type: int,
   label: int,
-  profess: text,
+};
+export const jobPresence = {
   job_self_top: int,
   hot: int,
   quick: int,
@@ -100,14 +96,29 @@ export class JobRecord extends record('JobRecord', {
   mini_program_qrcode: text,
   view_count: int,
   share_count: int,
-  collect_count: int,
-  resume_all: int,
+};
+export const jobCourse = {
   address_id: int,
   remark: text,
   status: int,
   offline_at: text,
   created_at: text,
   updated_at: text,
+};
+
+/** The whole job, as its recruiter wrote it. */
+export class JobRecord extends record('JobRecord', {
+  id: int,
+  source: int,
+  user_id: int,
+  category_ids: text,
+  category_labels: text,
+  ...jobTerms,
+  profess: text,
+  ...jobPresence,
+  collect_count: int,
+  resume_all: int,
+  ...jobCourse,
 }) {}
 
 export class JobCompanyBrief extends record('JobCompanyBrief', {

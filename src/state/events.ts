@@ -65,9 +65,6 @@ export class FavouriteResumesChangedEvent {}
 export class EmployerJobsChanged {
   readonly changed = true;
 }
-export class InterviewContactsChanged {
-  readonly changed = true;
-}
 /** An invitation was sent, changed, answered or called off: whatever shows interviews is out of date. */
 export class InterviewsChangedEvent {}
 export class CompanyRecommendSettingChanged {

@@ -1,11 +1,11 @@
 import { useState } from 'preact/hooks';
-import { pushPage, useRoute } from '../../pages/index.ts';
+import { pushPage, useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { type CompanyAddress, regionOf } from '../../records/jobs.ts';
 import { companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
-import { AsyncView } from '../../ui/AsyncView.tsx';
 import { CheckMark } from '../../ui/choices.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { TextAction } from '../../ui/TextAction.tsx';
 import { WorkAddressEditPage } from './WorkAddressEditPage.tsx';
@@ -13,6 +13,8 @@ import { WorkAddressEditPage } from './WorkAddressEditPage.tsx';
 /** Where a job is done: one of the company's addresses. Closes with it. */
 export function JobAddressPickerPage({ address }: { address?: CompanyAddress | null }) {
   const route = useRoute();
+  const { load } = useHolder(companyAddressProvider);
+  const { items, status, error } = useWatch(companyAddressProvider);
   const [selected, select] = useState(address ?? null);
 
   const add = async () => {
@@ -20,10 +22,7 @@ export function JobAddressPickerPage({ address }: { address?: CompanyAddress | n
     if (added) select(added);
   };
   // The list knows the newest of it, and the names of its region.
-  const save = () => {
-    const newest = companyAddressProvider.read().data?.find(({ id }) => id === selected?.id);
-    route.close(newest ?? selected);
-  };
+  const save = () => route.close(items.find(({ id }) => id === selected?.id) ?? selected);
 
   return (
     <Page
@@ -38,13 +37,11 @@ export function JobAddressPickerPage({ address }: { address?: CompanyAddress | n
       <div class="px-16 pb-10">
         <PageHeading title="请选择工作地址" subtitle="请填写真实有效的地址，若核实虚假，将受到平台处罚" />
       </div>
-      <AsyncView provider={companyAddressProvider} empty="暂无工作地址信息，请添加地址">
-        {(addresses) =>
-          addresses.map((one) => (
-            <AddressChoice key={one.id} address={one} selected={one.id === selected?.id} onClick={() => select(one)} />
-          ))
-        }
-      </AsyncView>
+      <PageStateView status={status} error={error} onRetry={load} empty="暂无工作地址信息，请添加地址">
+        {items.map((one) => (
+          <AddressChoice key={one.id} address={one} selected={one.id === selected?.id} onClick={() => select(one)} />
+        ))}
+      </PageStateView>
     </Page>
   );
 }

@@ -1,35 +1,31 @@
-import { pushPage } from '../../pages/index.ts';
+import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { type CompanyAddress, regionOf } from '../../records/jobs.ts';
 import { companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
-import { AsyncView } from '../../ui/AsyncView.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
 import { WorkAddressEditPage } from './WorkAddressEditPage.tsx';
 
 /** The company's places of work, where jobs are done and interviews held. */
-export const WorkAddressListPage = () => (
-  <Page
-    title="地址管理"
-    bottom={<PrimaryButtonBar caption="+添加工作地点" onClick={() => void pushPage(<WorkAddressEditPage />)} />}
-  >
-    <AsyncView provider={companyAddressProvider}>
-      {(addresses) => (
-        <RefreshListView
-          items={addresses}
-          onRefresh={() => companyAddressProvider.invalidate()}
-          empty={<StatusPlaceholderView kind={PlaceholderKind.empty} />}
-        >
-          {(address, index) => (
-            <AddressRow key={address.id} address={address} isLast={index === addresses.length - 1} />
-          )}
+export function WorkAddressListPage() {
+  const { load } = useHolder(companyAddressProvider);
+  const { items, status, error } = useWatch(companyAddressProvider);
+  return (
+    <Page
+      title="地址管理"
+      bottom={<PrimaryButtonBar caption="+添加工作地点" onClick={() => void pushPage(<WorkAddressEditPage />)} />}
+    >
+      <PageStateView status={status} error={error} onRetry={load}>
+        <RefreshListView items={items} onRefresh={load} empty={<StatusPlaceholderView kind={PlaceholderKind.empty} />}>
+          {(address, index) => <AddressRow key={address.id} address={address} isLast={index === items.length - 1} />}
         </RefreshListView>
-      )}
-    </AsyncView>
-  </Page>
-);
+      </PageStateView>
+    </Page>
+  );
+}
 
 const AddressRow = ({ address, isLast }: { address: CompanyAddress; isLast: boolean }) => (
   <button

@@ -19,7 +19,7 @@ import { CompanyLogoPage } from './CompanyLogoPage.tsx';
 import type { CompanyChanges } from './CompanyProfileApi.ts';
 import { CompanyWorkTimePage } from './CompanyWorkTimePage.tsx';
 import { companyProfileProvider } from './companyProfile.ts';
-import { countBasicInfo, countBenefitItems } from './completeness.ts';
+import { BASIC_FACTS, countBasicInfo, countBenefitItems } from './completeness.ts';
 import { Entered, IncompleteDot, ProfileRow } from './profileRows.tsx';
 
 /** What candidates read of the company; behind each row is the way to change it. */
@@ -56,8 +56,6 @@ export function CompanyInfoPage() {
     </Page>
   );
 }
-
-const BASIC_FACTS = 5;
 
 const update = (changes: CompanyChanges) => companyProfileProvider.holder.update(changes);
 

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { AskerGoneError } from '../../net/index.ts';
 import { useHolder, useWatch } from '../../pages/index.ts';
 import { Files, type PickOptions } from '../../platform/files.ts';
 import { uploadToObjectStorage } from '../../ui/media/uploads.ts';
@@ -52,7 +53,8 @@ export function useAlbumChanges() {
       const store = async (path: string) => {
         try {
           if (!keys.has(path)) keys.set(path, (await uploadToObjectStorage('companyAlbum', path)).key);
-        } catch {
+        } catch (failure) {
+          if (failure instanceof AskerGoneError) throw failure;
           left.push(path);
         }
       };

@@ -1,9 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
-import { CompanyAddress } from '../../records/jobs.ts';
 import { PageStatus } from '../../state/index.ts';
 import { CompanyAddressApi } from '../../subjects/company/CompanyAddressApi.ts';
-import { addressSaver } from '../../subjects/company/companyAddresses.ts';
+import { companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { Company } from '../../subjects/company/records.ts';
 import { companyProfileProvider } from './companyProfile.ts';
@@ -71,12 +70,25 @@ test('photos of the album go by their ids and come as keys of stored pictures', 
   close();
 });
 
-test('an address whose answer got lost is there once', async () => {
-  const count = (await CompanyAddressApi.list()).data!.list!.length;
-  const address = new CompanyAddress({ province_id: 330000, city_id: 330100, area_id: 330106, detail: '文二路9号' });
+test('an address whose answer got lost is there once, and only one address is the usual one', async () => {
+  const { holder } = await phone.open(companyAddressProvider);
+  const count = holder.state.items.length;
+  const address = { province_id: 330000, city_id: 330100, area_id: 330106, is_default: 1, detail: '文二路9号' };
   phone.service.answerNext('POST /v3/company/addresses', { lost: true });
-  expect(await addressSaver(null)(address)).toMatchObject({ id: expect.any(Number), detail: '文二路9号' });
-  expect((await CompanyAddressApi.list()).data?.list).toHaveLength(count + 1);
+  const added = await holder.saver(null)(address);
+  expect(added).toMatchObject({ id: expect.any(Number), detail: '文二路9号' });
+  await holder.saver(4001)({ ...address, detail: '仁和路18号' });
+  const { items } = holder.state;
+  expect(items).toHaveLength(count + 1);
+  expect(items.filter(({ is_default }) => is_default === 1).map(({ id }) => id)).toEqual([4001]);
+  await holder.load();
+  expect(holder.state.items).toEqual(items);
+
+  // A colleague deletes it while it is being changed.
+  await CompanyAddressApi.delete(added!.id!);
+  await expect(holder.saver(added!.id)(address)).rejects.toThrow('地址不存在或已删除');
+  await holder.remove(added!.id!);
+  expect(holder.state.items).toHaveLength(count);
 });
 
 test.each([

@@ -1,17 +1,18 @@
 import type { Company } from '../../subjects/company/records.ts';
 
-const count = (...filled: boolean[]) => filled.filter(Boolean).length;
+const basicFacts: ((company: Company) => unknown)[] = [
+  ({ logo }) => logo,
+  ({ short_name }) => short_name,
+  ({ name }) => name,
+  ({ company_size }) => company_size,
+  // "其他" is a kind of organisation too: its value is 0.
+  ({ company_category }) => company_category !== null,
+];
+export const BASIC_FACTS = basicFacts.length;
 
-/** How many of the five basic facts are there. "其他" is a kind of organisation too: its value is 0. */
-export const countBasicInfo = (company: Company): number =>
-  count(
-    Boolean(company.logo),
-    Boolean(company.short_name),
-    Boolean(company.name),
-    Boolean(company.company_size),
-    company.company_category !== null,
-  );
+/** How many of the basic facts are there. */
+export const countBasicInfo = (company: Company): number => basicFacts.filter((fact) => fact(company)).length;
 
 /** Working hours and benefits. */
 export const countBenefitItems = ({ work_time_begin, benefit }: Company): number =>
-  count(Boolean(work_time_begin), Boolean(benefit?.length));
+  [work_time_begin, benefit?.length].filter(Boolean).length;

@@ -1,9 +1,12 @@
-import { answeredOrDone, LoadedHolder, loading } from '../../net/index.ts';
-import { EmployerJobDetail } from '../../records/employerJobs.ts';
+import { LoadedHolder, loading } from '../../net/index.ts';
+import { EmployerJobDetail, type JobActionReply } from '../../records/employerJobs.ts';
 import { record } from '../../records/index.ts';
+import type { CompanyAddress, JobRecord } from '../../records/jobs.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
 import { EventBus, family, pageHolder, type Ref } from '../../state/index.ts';
 import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
+import { OFFLINE, ONLINE } from '../../subjects/jobs/jobStatus.ts';
+import { type JobFormState, UNPROMOTED, wholeBodyOf } from './JobForm.ts';
 
 class EmployerJobDetailState extends record('EmployerJobDetailState', {
   detail: EmployerJobDetail,
@@ -26,18 +29,36 @@ export class EmployerJobDetailNotifier extends LoadedHolder<EmployerJobDetailSta
   }
 
   /** Candidates find the job again. */
-  online = (): Promise<void> => this.change(EmployerJobApi.online);
+  online = () => this.changeJob(() => EmployerJobApi.online(this.jobId), { status: ONLINE });
   /** Candidates don't find it any more. */
-  offline = (): Promise<void> => this.change(EmployerJobApi.offline);
+  offline = () => this.changeJob(() => EmployerJobApi.offline(this.jobId), { status: OFFLINE });
 
-  private async change(call: (jobId: number) => Promise<unknown>): Promise<void> {
-    const before = this.state.detail?.job?.status;
-    const isDone = async () => {
-      await this.load();
-      return this.state.detail?.job?.status !== before;
-    };
+  update = (form: JobFormState) => {
+    const body = wholeBodyOf(form);
+    // Stored as two texts with commas.
+    const categories = { category_ids: body.category_ids.join(), category_labels: body.category_labels.join() };
+    return this.changeJob(
+      () => EmployerJobApi.update(this.jobId, { ...body, ...UNPROMOTED }),
+      { ...body, ...categories },
+      form.address,
+    );
+  };
+
+  private async changeJob(
+    send: () => Promise<JobActionReply>,
+    changes: Partial<JobRecord>,
+    place?: CompanyAddress | null,
+  ): Promise<void> {
     try {
-      await answeredOrDone(call(this.jobId), isDone);
+      await this.changeState(send, (state, answered) => {
+        const { detail } = state;
+        // What is said in a job may have to be looked at first.
+        const status = answered?.data?.status ?? changes.status;
+        const remark = answered?.data?.remark ?? undefined;
+        const job = detail?.job?.with({ ...changes, status, remark });
+        const address = place?.id === detail?.address?.id ? undefined : place;
+        return state.with({ detail: detail?.with({ job, address }) });
+      });
     } finally {
       // Also after a refusal: a colleague may have changed the job.
       EventBus.fire(new EmployerJobsChanged());

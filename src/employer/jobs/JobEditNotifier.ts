@@ -1,10 +1,10 @@
-import { toApiError } from '../../net/index.ts';
 import { JobCategoryPick } from '../../pickers/JobCategoryPickerNotifier.ts';
 import type { EmployerJobDetail } from '../../records/employerJobs.ts';
 import type { JobRecord } from '../../records/jobs.ts';
-import { family, PageStatus, pageHolder, type Ref } from '../../state/index.ts';
+import { asyncValue, family, pageHolder, type Ref } from '../../state/index.ts';
 import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
-import { JobFormHolder, JobFormState } from './JobForm.ts';
+import { employerJobDetailProvider } from './EmployerJobDetailNotifier.ts';
+import { JobFormHolder, JobFormState, UNPROMOTED, wholeBodyOf } from './JobForm.ts';
 import { jobPostFormProvider } from './JobPostFormNotifier.ts';
 
 /** Stored as two texts with commas, in the same order. */
@@ -16,9 +16,9 @@ export function categoriesOf({ category_ids, category_labels }: JobRecord): JobC
     .filter(({ id, label }) => id && label);
 }
 
-function formOf({ job, address }: EmployerJobDetail): Partial<JobFormState> {
-  if (!job) return { address };
-  return {
+function formOf({ job, address }: EmployerJobDetail): JobFormState | null {
+  if (!job) return null;
+  return new JobFormState({
     title: job.title,
     categories: categoriesOf(job),
     description: job.job_desc,
@@ -30,8 +30,20 @@ function formOf({ job, address }: EmployerJobDetail): Partial<JobFormState> {
     salaryEnd: job.salary_end || null,
     quantity: job.quantity ?? 1,
     address,
-  };
+  });
 }
+
+/** What the form begins with: the job as it is now, or an empty one for 0. Nothing is loaded over what was entered. */
+export const jobToEditProvider = family((jobId: number) =>
+  asyncValue(
+    async () => {
+      if (!jobId) return new JobFormState();
+      const { data } = await EmployerJobApi.detail(jobId);
+      return data && formOf(data);
+    },
+    { kept: false },
+  ),
+);
 
 /** A further job, or one that is there already. */
 class JobEditNotifier extends JobFormHolder {
@@ -39,33 +51,14 @@ class JobEditNotifier extends JobFormHolder {
     ref: Ref,
     private readonly jobId: number,
   ) {
-    super(ref, new JobFormState({ status: jobId ? PageStatus.initializedState : PageStatus.dataFetchState }), jobId);
+    super(ref, ref.watch(jobToEditProvider(jobId)).data ?? new JobFormState());
   }
 
-  load = async (): Promise<void> => {
-    if (!this.jobId) return;
-    const current = this.begin();
-    this.change({ status: PageStatus.busyState });
-    try {
-      const { data } = await EmployerJobApi.detail(this.jobId);
-      if (!current()) return;
-      if (data?.job) this.beginWith({ ...formOf(data), status: PageStatus.dataFetchState });
-      else this.change({ status: PageStatus.emptyDataState });
-    } catch (failure) {
-      if (current()) this.change({ status: PageStatus.errorState, error: toApiError(failure) });
-    }
-  };
-
   save = async (): Promise<void> => {
-    await this.send({ quantity: this.state.quantity, self_job_top: 0, quick: 0 });
+    if (this.jobId) await employerJobDetailProvider(this.jobId).holder.update(this.state);
+    else await this.post({ ...wholeBodyOf(this.state), ...UNPROMOTED });
     jobPostFormProvider.invalidate();
   };
 }
 
-/** 0 for a new job. */
-export const jobEditProvider = family((jobId: number) =>
-  pageHolder(
-    (ref) => new JobEditNotifier(ref, jobId),
-    (holder) => holder.load(),
-  ),
-);
+export const jobEditProvider = family((jobId: number) => pageHolder((ref) => new JobEditNotifier(ref, jobId)));

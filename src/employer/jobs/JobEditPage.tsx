@@ -1,14 +1,13 @@
 import { useRoute, useWatch } from '../../pages/index.ts';
 import { lookupEducationLabel, lookupExperienceLabel } from '../../records/options.ts';
 import { salaryRangeText } from '../../records/salaryRange.ts';
-import { PageStatus } from '../../state/index.ts';
+import { AsyncView } from '../../ui/AsyncView.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { Page } from '../../ui/Page.tsx';
-import { PageStateView } from '../../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { perform } from '../../ui/perform.ts';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
-import { jobEditProvider } from './JobEditNotifier.ts';
+import { jobEditProvider, jobToEditProvider } from './JobEditNotifier.ts';
 import { AddressRow, CategoryRow, DescriptionRow, TitleRow } from './jobFormRows.tsx';
 import { tellOfJob } from './refusal.tsx';
 import { pickEducation, pickExperience, pickQuantity, pickSalary } from './requirementPickers.ts';
@@ -16,16 +15,17 @@ import { pickEducation, pickExperience, pickQuantity, pickSalary } from './requi
 /** Everything of a job on one page. Without an id it is a new one. Closes with true when it was saved. */
 export function JobEditPage({ jobId }: { jobId?: number | null }) {
   const route = useRoute();
+  const stored = jobToEditProvider(jobId ?? 0);
   const provider = jobEditProvider(jobId ?? 0);
   const { holder } = provider;
   const form = useWatch(provider);
   useLeaveGuard(() => holder.isChanged);
-  const { experience, education, salaryType, salaryStart, salaryEnd, quantity, status, error } = form;
+  const isReady = useWatch(stored, ({ data }) => data !== null);
+  const { experience, education, salaryType, salaryStart, salaryEnd, quantity } = form;
   const save = async () => {
     const words = { running: '保存中..', done: '职位保存成功', otherwise: '保存失败，请稍后重试', tell: tellOfJob };
     if (await perform(holder.save, words)) route.close(true);
   };
-  const isReady = status === PageStatus.dataFetchState;
   return (
     <Page
       title={jobId ? '编辑职位' : '发布职位'}
@@ -33,32 +33,34 @@ export function JobEditPage({ jobId }: { jobId?: number | null }) {
         isReady && <PrimaryButtonBar caption="保存" onClick={form.isDescribed && form.hasRequirements ? save : null} />
       }
     >
-      <PageStateView status={status} error={error} onRetry={holder.load}>
-        <div class="px-20 pt-10 pb-20">
-          <TitleRow form={provider} />
-          <CategoryRow form={provider} title="职位类别" />
-          <div class="flex items-start border-b-[0.5px] border-second">
-            <Requirement
-              title="经验要求"
-              value={lookupExperienceLabel(experience)}
-              onClick={() => pickExperience(holder)}
-            />
-            <Requirement
-              title="最低学历"
-              value={lookupEducationLabel(education)}
-              onClick={() => pickEducation(holder)}
-            />
-            <Requirement
-              title="薪资要求"
-              value={salaryRangeText(salaryType, salaryStart, salaryEnd)}
-              onClick={() => pickSalary(holder)}
-            />
+      <AsyncView provider={stored}>
+        {() => (
+          <div class="px-20 pt-10 pb-20">
+            <TitleRow form={provider} />
+            <CategoryRow form={provider} title="职位类别" />
+            <div class="flex items-start border-b-[0.5px] border-second">
+              <Requirement
+                title="经验要求"
+                value={lookupExperienceLabel(experience)}
+                onClick={() => pickExperience(holder)}
+              />
+              <Requirement
+                title="最低学历"
+                value={lookupEducationLabel(education)}
+                onClick={() => pickEducation(holder)}
+              />
+              <Requirement
+                title="薪资要求"
+                value={salaryRangeText(salaryType, salaryStart, salaryEnd)}
+                onClick={() => pickSalary(holder)}
+              />
+            </div>
+            <FormSelectRow title="招聘人数" value={`${quantity}人`} filled onClick={() => pickQuantity(holder)} />
+            <DescriptionRow form={provider} />
+            <AddressRow form={provider} />
           </div>
-          <FormSelectRow title="招聘人数" value={`${quantity}人`} filled onClick={() => pickQuantity(holder)} />
-          <DescriptionRow form={provider} />
-          <AddressRow form={provider} />
-        </div>
-      </PageStateView>
+        )}
+      </AsyncView>
     </Page>
   );
 }

@@ -1,11 +1,10 @@
-import { apiError, entrySaver } from '../../net/index.ts';
+import { entrySaver, loginUserProvider } from '../../net/index.ts';
 import { JobCategoryPick } from '../../pickers/JobCategoryPickerNotifier.ts';
 import { deepEqual, int, list, record, text } from '../../records/index.ts';
 import { CompanyAddress } from '../../records/jobs.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
-import { EventBus, pageStatus, type Ref, StateHolder } from '../../state/index.ts';
+import { EventBus, StateHolder } from '../../state/index.ts';
 import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
-import { OFFLINE } from '../../subjects/jobs/jobStatus.ts';
 
 /** What a recruiter enters of a job. */
 export class JobFormState extends record('JobFormState', {
@@ -20,8 +19,6 @@ export class JobFormState extends record('JobFormState', {
   salaryEnd: int,
   quantity: int.or(1),
   address: CompanyAddress,
-  status: pageStatus,
-  error: apiError,
 }) {
   /** What the job is. */
   get isDescribed(): boolean {
@@ -35,6 +32,7 @@ export class JobFormState extends record('JobFormState', {
   }
 }
 
+/** What the first job says. */
 const jobBodyOf = (form: JobFormState) => ({
   title: form.title,
   category_ids: form.categories.map(({ id }) => id),
@@ -50,45 +48,35 @@ const jobBodyOf = (form: JobFormState) => ({
 
 type JobBody = ReturnType<typeof jobBodyOf>;
 
-/** The newest job with this title, when all else is the same too. */
-async function findJob({ title, job_desc, salary_start, salary_end }: JobBody) {
-  const posted = (await EmployerJobApi.list(1)).data?.list?.find((job) => job.title === title);
-  const job = posted?.id && posted.status !== OFFLINE ? (await EmployerJobApi.detail(posted.id)).data?.job : null;
-  const isSame = job?.job_desc === job_desc && job?.salary_start === salary_start && job?.salary_end === salary_end;
-  return isSame ? job : null;
-}
+/** What every further one says too. */
+export const wholeBodyOf = (form: JobFormState) => ({ ...jobBodyOf(form), quantity: form.quantity });
+export const UNPROMOTED = { self_job_top: 0, quick: 0 };
+
+/** Posts a job once: it is told from older ones with its title, and from those of colleagues. */
+const poster = () =>
+  entrySaver({
+    save: (job: JobBody, id) => (id === null ? EmployerJobApi.create(job) : EmployerJobApi.update(id, job)),
+    alike: async ({ title }) => {
+      const { user } = loginUserProvider.read();
+      const newest = (await EmployerJobApi.list(1)).data?.list ?? [];
+      return newest.filter((job) => job.title === title && job.user_id === user?.id);
+    },
+  });
 
 /** The form of a job, whichever page asks for its parts. */
 export class JobFormHolder extends StateHolder<JobFormState> {
-  private readonly store: (body: JobBody) => Promise<unknown>;
-
-  /** Without an id it is a new job. */
-  constructor(ref: Ref, state: JobFormState, jobId?: number) {
-    super(ref, state);
-    this.store = entrySaver({
-      id: jobId || null,
-      save: (body: JobBody, id) => (id === null ? EmployerJobApi.create(body) : EmployerJobApi.update(id, body)),
-      find: findJob,
-    });
-  }
-
-  private before = this.state;
+  private readonly store = poster();
+  private readonly before = this.state;
 
   /** Whether the answers differ from those that the form began with. */
   get isChanged(): boolean {
-    const answersOf = (form: JobFormState) => ({ ...jobBodyOf(form), quantity: form.quantity });
-    return !deepEqual(answersOf(this.state), answersOf(this.before));
+    return !deepEqual(wholeBodyOf(this.state), wholeBodyOf(this.before));
   }
 
   change = (entered: Partial<JobFormState>): void => this.setState(this.state.with(entered));
 
-  protected beginWith(stored: Partial<JobFormState>): void {
-    this.change(stored);
-    this.before = this.state;
-  }
-
-  protected async send(more?: object): Promise<void> {
-    await this.store({ ...jobBodyOf(this.state), ...more });
+  protected async post(job: JobBody = jobBodyOf(this.state)): Promise<void> {
+    await this.store(job);
     EventBus.fire(new EmployerJobsChanged());
   }
 }

@@ -1,16 +1,17 @@
 import { expect, test, vi } from 'vitest';
+import type { Answer } from '../../../server/http/service.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { api } from '../../net/index.ts';
 import { JobCategoryPick } from '../../pickers/JobCategoryPickerNotifier.ts';
 import { CompanyAddress, JobRecord, JobSearchResponse } from '../../records/jobs.ts';
-import { keptHolder, PageStatus } from '../../state/index.ts';
+import { keptHolder } from '../../state/index.ts';
 import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
-import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
+import { onlineJobsProvider } from '../../subjects/jobs/onlineJobs.ts';
 import { AiJobDescNotifier } from './AiJobDescNotifier.ts';
 import { applyAiText, buildAiJobDescPrompt, isLongEnough } from './description.ts';
 import { employerJobDetailProvider } from './EmployerJobDetailNotifier.ts';
 import { employerJobListProvider } from './EmployerJobListNotifier.ts';
-import { categoriesOf, jobEditProvider } from './JobEditNotifier.ts';
+import { categoriesOf, jobEditProvider, jobToEditProvider } from './JobEditNotifier.ts';
 import { JobFormState } from './JobForm.ts';
 import { jobPostFormProvider } from './JobPostFormNotifier.ts';
 
@@ -64,9 +65,10 @@ test('a job that could not be loaded is not posted a second time in place of the
   phone.service.answerNext(DETAIL, { status: 500, msg: '服务器开小差了' });
   const edit = jobEditProvider(5001);
   const stop = edit.watch(() => {});
-  await vi.waitFor(() => expect(edit.read().status).toBe(PageStatus.errorState));
-  await edit.holder.load();
-  expect(edit.read()).toMatchObject({ status: PageStatus.dataFetchState, salaryType: 4, address: { id: 4001 } });
+  const stored = jobToEditProvider(5001);
+  await vi.waitFor(() => expect(stored.read()).toMatchObject({ loading: false, data: null }));
+  stored.invalidate();
+  await vi.waitFor(() => expect(edit.read()).toMatchObject({ salaryType: 4, address: { id: 4001 } }));
 
   edit.holder.change({ salaryType: 4, address: new CompanyAddress({ id: 4001 }) });
   expect(edit.holder.isChanged).toBe(false);
@@ -74,7 +76,7 @@ test('a job that could not be loaded is not posted a second time in place of the
   edit.holder.change({ quantity: 7 });
   expect(edit.holder.isChanged).toBe(true);
   await expect(edit.holder.save()).rejects.toThrow('请先完善单位资料');
-  expect(edit.read()).toMatchObject({ quantity: 7, status: PageStatus.dataFetchState });
+  expect(edit.read()).toMatchObject({ quantity: 7 });
 
   jobPostFormProvider.holder.change({ title: '护士' });
   await edit.holder.save();
@@ -116,19 +118,24 @@ test('each tab lists its jobs to the end, and follows a change', async () => {
   for (const stop of stops) stop();
 });
 
-test('a job whose answer got lost is posted once, also beside another with its title', async () => {
+test('a job whose answer got lost is posted once; one that never arrived is not taken for another with its title', async () => {
   await phone.start({ role: 'employer' });
-  const post = async (changes: Partial<JobFormState>) => {
-    const { holder } = jobEditProvider(0);
+  const { holder } = jobEditProvider(0);
+  const post = async (changes: Partial<JobFormState>, answer: Answer) => {
     holder.change({ ...entered, title: '新生儿科护士', ...changes });
-    phone.service.answerNext(`POST ${JOBS}`, { lost: true });
+    phone.service.answerNext(`POST ${JOBS}`, answer);
     await holder.save();
   };
-  await post({});
-  await post({ salaryEnd: 15_000 });
-  const { data } = await EmployerJobApi.list(1);
-  expect(data?.list?.filter(({ title }) => title === '新生儿科护士')).toHaveLength(2);
-  expect(sent('POST')).toHaveLength(2);
+  const posted = async () =>
+    (await EmployerJobApi.list(1)).data?.list?.filter(({ title }) => title === '新生儿科护士').length;
+  await post({}, { lost: true });
+  await post({ salaryEnd: 15_000 }, { lost: true });
+  expect(await posted()).toBe(2);
+  const elsewhere = { salaryEnd: 15_000, address: new CompanyAddress({ id: 4001 }) };
+  await expect(post(elsewhere, { drop: true })).rejects.toThrow();
+  await post({ ...elsewhere, quantity: 3 }, {});
+  expect(await posted()).toBe(3);
+  expect([sent('POST').length, sent('PUT').length]).toEqual([4, 0]);
 });
 
 test.each([

@@ -1,52 +1,22 @@
 import { useRef, useState } from 'preact/hooks';
-import { entrySaver } from '../../net/index.ts';
 import { pushPage, useRoute } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
-import { deepEqual, readJsonInt } from '../../records/index.ts';
+import { deepEqual } from '../../records/index.ts';
 import { companyNatureLabel, companyScaleLabel } from '../../records/options.ts';
-import { CompanyApi, type NewCompany } from '../../subjects/company/CompanyApi.ts';
 import { askText } from '../../subjects/writing/askText.tsx';
-import { SuggestApi } from '../../subjects/writing/SuggestApi.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import type { Bytes } from '../../ui/media/pictures.ts';
-import { ImageUploader } from '../../ui/media/uploads.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { perform } from '../../ui/perform.ts';
 import { TextField } from '../../ui/TextField.tsx';
-import { showCenterToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { CompanySizePage, CompanyTypePage } from '../choicePages.tsx';
 import { LogoBox } from '../LogoBox.tsx';
 import { pickLogo } from '../pickLogo.tsx';
 import { AnswerRow, FormNote, FormPart } from './formPart.tsx';
 import { JoinCompanyPage } from './JoinCompanyPage.tsx';
-import { type CompanyForm, newCompanyOf, SHORTEST_INTRODUCTION } from './newCompany.ts';
-
-async function storeLogo(picture: Bytes) {
-  try {
-    return { logo: (await ImageUploader.uploadImageBytes(picture, 'logo')).url };
-  } catch {
-    showCenterToast('Logo上传失败，可稍后在「单位信息」中补充');
-    return {};
-  }
-}
-
-interface Wanted extends NewCompany {
-  picture: Bytes | null;
-}
-
-/** The service takes each name once, so one whose answer got lost is looked for among those that can be joined. */
-const companySaver = () =>
-  entrySaver({
-    save: async ({ picture, ...company }: Wanted) =>
-      (await CompanyApi.createCompany({ ...company, ...(picture && (await storeLogo(picture))) })).data,
-    find: async ({ name }) => {
-      const { data } = await SuggestApi.suggestCompanies({ text: name });
-      const known = data?.find(({ title }) => title === name);
-      return known && { id: readJsonInt(known.id) };
-    },
-  });
+import { type CompanyForm, companySaver, newCompanyOf, SHORTEST_INTRODUCTION, type Wanted } from './newCompany.ts';
 
 /** Registers an employer that isn't known yet. Joining it is the next page's. */
 export function CreateCompanyPage({ name }: { name: string }) {

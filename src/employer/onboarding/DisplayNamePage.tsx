@@ -1,8 +1,6 @@
 import { useState } from 'preact/hooks';
 import { errorText } from '../../net/index.ts';
-import { useAfterFirstFrame, useRoute } from '../../pages/index.ts';
-import type { FaceVerifyStatus } from '../../records/faceVerify.ts';
-import { FaceVerifyApi } from '../../subjects/account/FaceVerifyApi.ts';
+import { useAfterFirstFrame, useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { CheckMark } from '../../ui/choices.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
@@ -10,37 +8,32 @@ import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { perform } from '../../ui/perform.ts';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { displayNameFor, FULL_NAME, SURNAME_WITH_TITLE, titleFor } from '../surname.ts';
+import { faceVerifyStatusProvider } from './faceVerifyStatus.ts';
 
 /** How candidates see the recruiter's verified name. Closes with true when it was set. */
 export function DisplayNamePage() {
   const route = useRoute();
-  const [check, setCheck] = useState<FaceVerifyStatus | null>(null);
-  const [loading, setLoading] = useState(true);
+  const status = useHolder(faceVerifyStatusProvider);
+  const check = useWatch(faceVerifyStatusProvider, ({ data }) => data);
+  const [chosen, choose] = useState<number | null>(null);
+  const stored = (check?.real_name_display ?? FULL_NAME) === FULL_NAME ? FULL_NAME : SURNAME_WITH_TITLE;
   // None while nobody knows what was chosen: saving would put something else in its place.
-  const [display, setDisplay] = useState<number | null>(null);
+  const display = chosen ?? (check && stored);
   const name = check?.real_name ?? '';
   const shownAs = (value: number | null) => name && value && displayNameFor(name, value, check?.gender);
 
   useAfterFirstFrame(async () => {
-    try {
-      const { data } = await FaceVerifyApi.getStatus();
-      if (!data || !route.isOpen()) return;
-      if (data.status !== 'passed') {
-        showCenterToast('请先完成身份核验');
-        return route.close();
-      }
-      setCheck(data);
-      setDisplay((data.real_name_display ?? FULL_NAME) === FULL_NAME ? FULL_NAME : SURNAME_WITH_TITLE);
-    } catch (failure) {
-      if (route.isOpen()) showCenterToast(errorText(failure));
-    } finally {
-      setLoading(false);
-    }
+    const isKnown = await status.load();
+    if (!route.isOpen()) return;
+    if (!isKnown) return showCenterToast(errorText(status.state.error));
+    if (status.state.data?.status === 'passed') return;
+    showCenterToast('请先完成身份核验');
+    route.close();
   });
 
   const save = async (display: number) => {
     const words = { running: '保存中..', done: '设置成功', otherwise: '设置失败，请稍后重试' };
-    if (await perform(() => FaceVerifyApi.setNameDisplay(display), words)) route.close(true);
+    if (await perform(() => status.setNameDisplay(display), words)) route.close(true);
   };
 
   const options = [
@@ -50,9 +43,7 @@ export function DisplayNamePage() {
   return (
     <Page
       background="subtle"
-      bottom={
-        <PrimaryButtonBar caption="保存设置" onClick={loading || display === null ? null : () => save(display)} />
-      }
+      bottom={<PrimaryButtonBar caption="保存设置" onClick={display === null ? null : () => save(display)} />}
     >
       <div class="px-15 pb-20">
         <PageHeading title="对外展示姓名" subtitle="设置求职者在职位与沟通中看到的称呼" />
@@ -70,7 +61,7 @@ export function DisplayNamePage() {
               type="button"
               aria-pressed={display === value}
               class="w-full min-h-54 py-8 flex items-center gap-10 text-left text-15 border-b border-second last:border-b-0"
-              onClick={() => setDisplay(value)}
+              onClick={() => choose(value)}
             >
               <CheckMark checked={display === value} />
               <span class="shrink-0">{label}</span>

@@ -1,7 +1,6 @@
-import { apiError, toApiError } from '../../net/index.ts';
-import { pause } from '../../platform/host.ts';
+import { CompanyNotCreatedError, LoadedHolder, loading, toApiError } from '../../net/index.ts';
 import { record, text } from '../../records/index.ts';
-import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { keptHolder, PageStatus, type Ref } from '../../state/index.ts';
 import { draftOf } from '../../subjects/account/drafts.ts';
 import { UserProfile } from '../../subjects/account/records.ts';
 import { CompanyApi } from '../../subjects/company/CompanyApi.ts';
@@ -13,64 +12,79 @@ export class EmployerOnboardingState extends record('EmployerOnboardingState', {
   avatar: text,
   displayName: text,
   post: text,
-  status: pageStatus,
-  error: apiError,
+  ...loading,
 }) {}
 
 const draft = draftOf('recruiter card');
+
+/** What the service has of the recruiter: nothing before there is a company. */
+async function storedCard() {
+  try {
+    return (await CompanyApi.getMyCompanyIndex()).data;
+  } catch (failure) {
+    if (toApiError(failure) instanceof CompanyNotCreatedError) return null;
+    throw failure;
+  }
+}
 
 /**
  * The recruiter's card while it is filled in, on several pages; only `saveRecruiterCard` sends it. Until then it outlasts
  * the app, which the phone may end while the identity service's own is in front.
  */
-class EmployerOnboardingNotifier extends StateHolder<EmployerOnboardingState> {
-  load = async (): Promise<void> => {
-    const current = this.begin();
-    if (this.state.status === PageStatus.initializedState)
-      this.setState(this.state.with({ status: PageStatus.busyState }));
-    try {
-      const { data } = await CompanyApi.getMyCompanyIndex();
-      // The card that slides in settles before its content changes.
-      await pause(666);
-      if (!current()) return;
-      // A company that was chosen meanwhile is the newer answer.
-      const company = this.state.company ?? data?.company ?? null;
-      this.setState(this.state.with({ company, user: data?.user ?? null, status: PageStatus.dataFetchState }));
-    } catch (failure) {
-      if (current()) this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
+class EmployerOnboardingNotifier extends LoadedHolder<EmployerOnboardingState> {
+  /** The card that slides in settles before its content changes. */
+  protected override readonly settlesFor = 666;
+  /** Nothing was entered since the app began anew. */
+  private isKept: boolean;
+
+  constructor(ref: Ref) {
+    const kept = draft.readAs<EmployerOnboardingState>(EmployerOnboardingState);
+    super(ref, kept ?? new EmployerOnboardingState());
+    this.isKept = kept !== null;
+  }
+
+  protected async fetch() {
+    const { company = null, user = null } = (await storedCard()) ?? {};
+    const status = PageStatus.dataFetchState;
+    // The draft was written before there was a company: a card that has one by now is newer.
+    if (company && this.isKept) {
+      draft.write(undefined);
+      return { company, user, avatar: user?.avatar, post: user?.post, status };
     }
-  };
+    return { user, status, ...(!this.state.company && { company }) };
+  }
 
   setCompany = (company: Company): void => this.enter({ company });
 
   // An empty text is refused: what was there stays.
-  setDisplayName = (displayName: string): boolean => this.take(displayName, { displayName });
-  setPost = (post: string): boolean => this.take(post, { post });
-  setAvatar = (avatar: string): boolean => this.take(avatar, { avatar });
+  setPost = (post: string): boolean => this.answer(post, () => this.enter({ post }));
+  setAvatar = (avatar: string): boolean => this.answer(avatar, () => this.enter({ avatar }));
+  /** Comes from the check of the identity. */
+  setDisplayName = (displayName: string): boolean => this.answer(displayName, () => this.publish({ displayName }));
 
-  private take(value: string, change: Partial<EmployerOnboardingState>): boolean {
-    if (value) this.enter(change);
+  private answer(value: string, take: () => void): boolean {
+    if (value) take();
     return value !== '';
   }
 
   private enter(change: Partial<EmployerOnboardingState>): void {
-    this.setState(this.state.with(change));
+    this.isKept = false;
+    this.publish(change);
     const { company, avatar, post } = this.state;
     draft.write({ company, avatar, post });
   }
 
   saveRecruiterCard = async (): Promise<void> => {
     const { avatar, post, company } = this.state;
-    await CompanyApi.createCompanyUser({ avatar, post, company_id: company?.id ?? null });
+    await this.changeState(
+      () => CompanyApi.createCompanyUser({ avatar, post, company_id: company?.id ?? null }),
+      (state) => state.with({ user: (state.user ?? new UserProfile()).with({ avatar, post }) }),
+    );
     draft.write(undefined);
   };
 }
 
 export const employerOnboardingProvider = keptHolder(
-  (ref) =>
-    new EmployerOnboardingNotifier(
-      ref,
-      draft.readAs<EmployerOnboardingState>(EmployerOnboardingState) ?? new EmployerOnboardingState(),
-    ),
+  (ref) => new EmployerOnboardingNotifier(ref),
   (holder) => holder.load(),
 );

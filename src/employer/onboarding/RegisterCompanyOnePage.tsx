@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { goToLocation, pushNamedRoute, useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { goToLocation, pushNamedRoute, useHolder, useListen, useRoute, useWatch } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
 import { jobTitlePattern } from '../../records/patterns.ts';
 import { chooseAvatarPhoto } from '../../subjects/account/avatarPhoto.tsx';
@@ -16,7 +16,8 @@ import { TextField } from '../../ui/TextField.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
 import { FaceCheckBanner } from './FaceCheckBanner.tsx';
-import { faceVerifyStatusProvider, proveIdentity, refreshFaceVerifyStatus } from './faceCheck.tsx';
+import { proveIdentity } from './faceCheck.tsx';
+import { faceVerifyStatusProvider } from './faceVerifyStatus.ts';
 import { AnswerRow, FormNote, FormPart } from './formPart.tsx';
 import { isIdentityVerified, missingOnCard } from './recruiterCard.ts';
 
@@ -28,6 +29,11 @@ export function RegisterCompanyOnePage() {
   const { data: check } = useWatch(faceVerifyStatusProvider);
   const [post, setPost] = useState(card.post ?? '');
   const [touched, setTouched] = useState(false);
+  useListen(
+    employerOnboardingProvider,
+    (stored: string | null) => !touched && setPost(stored ?? ''),
+    (state) => state.post,
+  );
   const isVerified = isIdentityVerified(check);
   const missing = missingOnCard(card, post, check);
 
@@ -37,9 +43,9 @@ export function RegisterCompanyOnePage() {
 
   const finish = async () => {
     // A check that has run out since must be asked for again.
-    const words = { running: '保存中..', onFailure: refreshFaceVerifyStatus };
+    const words = { running: '保存中..', onFailure: () => faceVerifyStatusProvider.holder.load() };
     if (!(await perform(onboarding.saveRecruiterCard, words))) return;
-    myCompanyIndexProvider.invalidate();
+    void myCompanyIndexProvider.holder.load();
     await pause(500);
     if (route.isOpen()) goToLocation('/register/company/job');
   };

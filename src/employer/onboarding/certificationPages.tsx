@@ -19,9 +19,9 @@ import { showBottomActionSheet } from '../../ui/sheet.tsx';
 import { showCenterToast, showToast } from '../../ui/toast.tsx';
 import { ConsultantContactPage } from '../pages.ts';
 import { CertificatePicture } from './CertificatePicture.tsx';
-import { CompanyAuthApi } from './CompanyAuthApi.ts';
 import { FaceCheckBanner } from './FaceCheckBanner.tsx';
-import { faceVerifyStatusProvider, openFaceVerify } from './faceCheck.tsx';
+import { openFaceVerify } from './faceCheck.tsx';
+import { faceVerifyStatusProvider } from './faceVerifyStatus.ts';
 import { OnboardingMoreActionsLink } from './MoreActions.tsx';
 import { isFaceCheckSatisfied } from './recruiterCard.ts';
 
@@ -87,10 +87,9 @@ function CertificationPage({ certification, bar, onSubmitted }: Props) {
   };
 
   const submit = async () => {
-    const send = () => CompanyAuthApi.submit(certificate);
+    const send = () => myCompanyIndexProvider.holder.certify(certificate);
     const onFailure = ({ code }: ApiError) => code === NOT_VERIFIED && openFaceVerify();
     if (!(await perform(send, { running: '提交中..', done: '提交成功，平台将尽快审核', onFailure }))) return;
-    myCompanyIndexProvider.invalidate();
     await onSubmitted();
   };
 

@@ -1,10 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
-import { toApiError } from '../../net/index.ts';
+import { AskerGoneError, loginUserProvider, toApiError } from '../../net/index.ts';
 import { config } from '../../platform/config.ts';
 import { hostCalls } from '../../platform/host.ts';
 import { onAppLink } from '../../platform/hostedPage.ts';
 import { relayed } from '../../platform/http.ts';
+import { LoginResult } from '../../records/account.ts';
 import { FaceVerifyStatus } from '../../records/faceVerify.ts';
 import { PageStatus } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
@@ -12,7 +13,7 @@ import { Company } from '../../subjects/company/records.ts';
 import { displayNameFor, FULL_NAME, SURNAME_WITH_TITLE } from '../surname.ts';
 import { EmployerOnboardingState, employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
 import { FaceVerifyView, faceVerifyProvider } from './FaceVerifyController.ts';
-import { newCompanyOf } from './newCompany.ts';
+import { companySaver, newCompanyOf } from './newCompany.ts';
 import { isFaceCheckSatisfied, missingOnCard } from './recruiterCard.ts';
 
 const phone = useAppPhone();
@@ -68,6 +69,18 @@ test('a new company has a short name, a nature, which may be 0, a size and 20 ch
     expect(newCompanyOf('安和医院', { ...form, ...missing })).toBe(null);
 });
 
+test('a hospital whose logo fails while somebody else signs in is not created in their name', async () => {
+  await phone.start({ role: 'new-employer' });
+  const form = { shortName: '安和', nature: 1, scale: 1, introduction: '介'.repeat(20) };
+  const wanted = { ...newCompanyOf('岚城安和医院', form)!, picture: new Uint8Array([1]) };
+  phone.service.answerNext('POST /v2/oss/token/public', { delay: 50, status: 500 });
+  const creating = companySaver()(wanted);
+  await vi.waitFor(() => expect(sent('/token/public')).toHaveLength(1));
+  loginUserProvider.holder.saveLogin(new LoginResult({ id: 1003, jwt_token: 'another', token: 'another' }));
+  await expect(creating).rejects.toThrow(AskerGoneError);
+  expect(sent('/v3/company/companies')).toEqual([]);
+});
+
 test('what was chosen while the card still loaded stays, and a refused card names the reason', async () => {
   await phone.start({ role: 'new-employer' });
   phone.service.answerNext(INDEX, { delay: 50, data: { company: { id: 7 }, user: { id: 1004 } } });
@@ -83,6 +96,18 @@ test('what was chosen while the card still loaded stays, and a refused card name
   const refusal = toApiError(await employerOnboardingProvider.holder.saveRecruiterCard().catch((failure) => failure));
   expect(refusal).toMatchObject({ code: 7001, message: '请先完成经营者身份核验（人脸核身）' });
   expect(sent('company-user/create')[0]?.body).toMatchObject({ avatar: 'a.png', post: '护士长', company_id: 4001 });
+
+  // Meanwhile the card was saved on another phone.
+  phone.service.answerNext(INDEX, { data: { company: { id: 7 }, user: { avatar: 'b.png', post: '护理部主任' } } });
+  employerOnboardingProvider.invalidate();
+  expect(employerOnboardingProvider.read()).toMatchObject({ company: { id: 4001 }, post: '护士长' });
+  await vi.waitFor(() =>
+    expect(employerOnboardingProvider.read()).toMatchObject({
+      company: { id: 7 },
+      post: '护理部主任',
+      avatar: 'b.png',
+    }),
+  );
 });
 
 test("a recruiter's new position is shown once it is stored, and the old one stays when it was refused", async () => {

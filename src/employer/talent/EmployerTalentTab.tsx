@@ -5,6 +5,7 @@ import { educationLevelLabel, lookupExperienceLabel } from '../../records/option
 import { formatJobSalary } from '../../records/salaryRange.ts';
 import { PageStatus } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
+import { onlineJobsProvider } from '../../subjects/jobs/onlineJobs.ts';
 import { AppTabBar, type FollowTabs } from '../../ui/AppTabBar.tsx';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
@@ -14,7 +15,6 @@ import { EmptyPicture } from '../../ui/placeholderPictures.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { ThemedStatusBar } from '../../ui/ThemedStatusBar.tsx';
 import { hideLoading, showCustomToast } from '../../ui/toast.tsx';
-import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
 import { ChatJobPickerPage, JobManagementPage } from '../pages.ts';
 import { EmployerHomeTalentTab } from './EmployerHomeTalentTab.tsx';
 

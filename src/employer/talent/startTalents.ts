@@ -1,5 +1,5 @@
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
-import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
+import { onlineJobsProvider } from '../../subjects/jobs/onlineJobs.ts';
 import { employerTalentListProvider } from './EmployerTalentListNotifier.ts';
 
 /** Asks for what the recruiter's home shows first, while the launch cover still stands. */

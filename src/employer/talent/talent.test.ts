@@ -3,7 +3,7 @@ import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { EmployerJobsChanged } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import { MyCompanyIndex } from '../../subjects/company/records.ts';
-import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
+import { onlineJobsProvider } from '../../subjects/jobs/onlineJobs.ts';
 import { certificationNotice } from './CertificationBanner.tsx';
 import { toggleChoice } from './ChoiceGroup.tsx';
 import { employerTalentListProvider } from './EmployerTalentListNotifier.ts';

@@ -26,16 +26,12 @@ export function EmployerMineTab() {
   useTabEntered(() => {
     if (holder.state.status !== PageStatus.busyState) void holder.load();
   });
-  const refresh = async () => {
-    await holder.load();
-    return holder.state.status !== PageStatus.errorState;
-  };
 
   const count = (value: number | null | undefined) => (index ? (value ?? 0) : '–');
   return (
     <ThemedStatusBar>
       <main class="h-full pt-safe bg-linear-to-b from-dawn to-subtle to-40%">
-        <RefreshScrollView onRefresh={refresh}>
+        <RefreshScrollView onRefresh={holder.load}>
           <RecruiterCard
             index={index}
             otherwise={isWaiting(status) ? '加载中...' : errorText(error, '加载失败，下拉刷新')}

@@ -1,10 +1,10 @@
 import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
+import { onlineJobsProvider } from '../../subjects/jobs/onlineJobs.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { TrendBarChart } from '../../ui/TrendBarChart.tsx';
-import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
 import { pickDate, pickJob, selectedJobLabel } from './choiceSheets.tsx';
 import { DashboardMetricTile } from './DashboardMetricTile.tsx';
 import { dateWithDots, toDayLabel } from './days.ts';

@@ -1,10 +1,10 @@
 import { useHolder, useWatch } from '../../pages/index.ts';
+import { onlineJobsProvider } from '../../subjects/jobs/onlineJobs.ts';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 import { WeeklyReportPinnedBar } from '../../ui/PinnedBars.tsx';
 import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
-import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
 import { pickJob, pickPeriod, selectedJobLabel } from './choiceSheets.tsx';
 import { Figures, FiguresPage } from './FiguresPage.tsx';
 import { WeeklyAudienceCard } from './WeeklyAudienceCard.tsx';

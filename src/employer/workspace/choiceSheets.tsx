@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
 import { useWatch } from '../../pages/index.ts';
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
+import { onlineJobsProvider } from '../../subjects/jobs/onlineJobs.ts';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
-import { onlineJobsProvider } from '../OnlineJobsHolder.ts';
 import { dateWithDots, formatPeriodRange } from './days.ts';
 
 interface Choice<T> {

@@ -13,10 +13,11 @@ export const addressBody = ({ province_id, city_id, area_id, is_default, detail 
   detail,
 });
 
+type AddressBody = ReturnType<typeof addressBody>;
+
 export const CompanyAddressApi = {
   list: () => api.get(ADDRESSES, null, CompanyAddressListReply),
-  add: (address: CompanyAddress) => api.post(ADDRESSES, addressBody(address), CompanyAddressReply),
-  update: (id: number, address: CompanyAddress) =>
-    api.put(`${ADDRESSES}/${id}`, addressBody(address), CompanyAddressReply),
+  add: (address: AddressBody) => api.post(ADDRESSES, address, CompanyAddressReply),
+  update: (id: number, address: AddressBody) => api.put(`${ADDRESSES}/${id}`, address, CompanyAddressReply),
   delete: (id: number) => api.delete(`${ADDRESSES}/${id}`, null, BoolResultResponse),
 };

@@ -1,22 +1,13 @@
-import { entrySaver, isLoggedIn } from '../../net/index.ts';
-import { deepEqual } from '../../records/index.ts';
-import type { CompanyAddress } from '../../records/jobs.ts';
-import { asyncValue } from '../../state/index.ts';
-import { addressBody, CompanyAddressApi } from './CompanyAddressApi.ts';
+import { entryList } from '../../net/entryList.ts';
+import { isLoggedIn } from '../../net/index.ts';
+import { CompanyAddressApi } from './CompanyAddressApi.ts';
 
-/** Where the company's people work. Invalidate it when an address was changed. */
-export const companyAddressProvider = asyncValue(
-  async (): Promise<readonly CompanyAddress[]> =>
-    isLoggedIn() ? ((await CompanyAddressApi.list()).data?.list ?? []) : [],
-  { kept: false },
-);
-
-/** Changes the address with this id, or adds one. */
-export const addressSaver = (id: number | null) =>
-  entrySaver({
-    id,
-    save: async (address: CompanyAddress, known) =>
-      (await (known === null ? CompanyAddressApi.add(address) : CompanyAddressApi.update(known, address))).data,
-    find: async (sent) =>
-      (await CompanyAddressApi.list()).data?.list?.find((one) => deepEqual(addressBody(one), addressBody(sent))),
-  });
+/** Where the company's people work. */
+export const companyAddressProvider = entryList({
+  list: async () => (isLoggedIn() ? (await CompanyAddressApi.list()).data?.list : []),
+  add: CompanyAddressApi.add,
+  update: CompanyAddressApi.update,
+  remove: CompanyAddressApi.delete,
+  /** One of them is the usual one. */
+  others: (other, { is_default }) => (is_default ? other.with({ is_default: 0 }) : other),
+});

@@ -1,47 +1,48 @@
-import { apiError, toApiError } from '../../net/errors.ts';
+import { LoadedHolder, loading } from '../../net/LoadedHolder.ts';
 import { loginUserProvider } from '../../net/LoginUserNotifier.ts';
 import { record } from '../../records/index.ts';
-import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { keptHolder, PageStatus } from '../../state/index.ts';
 import { UserApi } from '../account/UserApi.ts';
 import { CompanyApi } from './CompanyApi.ts';
-import { MyCompanyIndex } from './records.ts';
+import { CompanyAuthApi } from './CompanyAuthApi.ts';
+import { CompanyCertification, MyCompanyIndex } from './records.ts';
+
+/** How a certification stands that somebody has yet to look at. */
+const PENDING = 1;
 
 class MyCompanyIndexState extends record('MyCompanyIndexState', {
   data: MyCompanyIndex,
-  status: pageStatus,
-  error: apiError,
+  ...loading,
 }) {}
 
 /** The recruiter, the company, its certification and jobs. */
-class MyCompanyIndexNotifier extends StateHolder<MyCompanyIndexState> {
-  load = async (): Promise<void> => {
-    const current = this.begin();
-    if (this.state.status === PageStatus.initializedState)
-      this.setState(this.state.with({ status: PageStatus.busyState }));
+class MyCompanyIndexNotifier extends LoadedHolder<MyCompanyIndexState> {
+  protected async fetch() {
     const { user } = this.ref.read(loginUserProvider);
-    if (user?.id == null || user.jwt_token == null) {
-      this.setState(this.state.with({ data: null, status: PageStatus.dataFetchState }));
-      return;
-    }
-    try {
-      const { data } = await CompanyApi.getMyCompanyIndex();
-      if (current()) this.setState(this.state.with({ data, status: PageStatus.dataFetchState }));
-    } catch (failure) {
-      if (current()) this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
-    }
-  };
+    const isSignedIn = user?.id != null && user.jwt_token != null;
+    const data = isSignedIn ? (await CompanyApi.getMyCompanyIndex()).data : null;
+    return { data, status: PageStatus.dataFetchState };
+  }
+
+  /** Has the company certified; `certificate` is the object key of the licence's photo. */
+  certify = (certificate: string): Promise<void> =>
+    this.change(
+      () => CompanyAuthApi.submit(certificate),
+      (data, answered) => {
+        const before = data.company_auth ?? new CompanyCertification();
+        return data.with({ company_auth: answered ?? before.with({ certificate, status: PENDING }) });
+      },
+    );
 
   updateAvatar = (avatar: string): Promise<void> => this.updatePersonInfo({ avatar });
   updatePost = (post: string): Promise<void> => this.updatePersonInfo({ post });
 
-  private async updatePersonInfo(changes: { avatar: string } | { post: string }): Promise<void> {
+  private updatePersonInfo(changes: { avatar: string } | { post: string }): Promise<void> {
     const id = this.state.data?.user?.id ?? this.ref.read(loginUserProvider).user?.id ?? 0;
-    const { data: user } = await UserApi.updatePersonInfo(id, changes);
-    const { data } = this.state;
-    if (!data || !user) return;
-    // A load that is under way may still bring the old one.
-    this.begin();
-    this.setState(this.state.with({ data: data.with({ user }), status: PageStatus.dataFetchState }));
+    return this.change(
+      () => UserApi.updatePersonInfo(id, changes),
+      (data, user = data.user?.with(changes)) => data.with({ user }),
+    );
   }
 
   /** On the way back to the app: while the certification is pending or refused, or the profile incomplete. */

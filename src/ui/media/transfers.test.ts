@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
-import { loginUserProvider } from '../../net/index.ts';
+import { AskerGoneError, loginUserProvider } from '../../net/index.ts';
 import { Files } from '../../platform/files.ts';
 import { LoginResult } from '../../records/account.ts';
 import { downloadFileToCache } from './downloads.ts';
@@ -56,7 +56,7 @@ test('files that are stored in the same moment stay apart, and nobody gets the f
   phone.service.answerNext(TOKEN, { delay: 50 });
   const upload = ImageUploader.uploadImageBytes(new Uint8Array([1]), 'avatar');
   loginUserProvider.holder.saveLogin(new LoginResult({ id: 1003, jwt_token: 'another', token: 'another' }));
-  await expect(upload).rejects.toThrow();
+  await expect(upload).rejects.toThrow(AskerGoneError);
 });
 
 test('a download keeps a readable name inside its folder, and is fetched once', async () => {

@@ -1,6 +1,6 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex, concatBytes, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js';
-import { ApiError, rememberSession } from '../../net/index.ts';
+import { ApiError, AskerGoneError, rememberSession } from '../../net/index.ts';
 import { config } from '../../platform/config.ts';
 import { AndroidDeviceInfoCache } from '../../platform/device.ts';
 import { Files } from '../../platform/files.ts';
@@ -42,12 +42,12 @@ async function store(folder: string, extension: string, file: Blob): Promise<Sto
     const wanted = await makeObjectKey(folder, extension);
     const token = await fetchUploadToken(wanted);
     const { key } = await UploadClient.putFile(file, token, { key: wanted, partSize: 4, partsAtOnce: 5 });
-    if (!isSameSession()) throw new Error('somebody else has signed in');
-    return { key, url: config.imageUrl + key };
+    if (isSameSession()) return { key, url: config.imageUrl + key };
   } catch (failure) {
     console.log(`上传失败：${failure}`);
-    throw new NotStoredError();
+    if (isSameSession()) throw new NotStoredError();
   }
+  throw new AskerGoneError();
 }
 
 /** Stores a local file, unchanged. */

@@ -1,6 +1,6 @@
-import { api } from '../../net/index.ts';
+import { api } from '../../net/api.ts';
 import { envelope } from '../../records/replies.ts';
-import { CompanyCertification } from '../../subjects/company/records.ts';
+import { CompanyCertification } from './records.ts';
 
 class CompanyAuthResponse extends envelope('CompanyAuthResponse', CompanyCertification) {}
 

@@ -1,9 +1,9 @@
-import { LoadedHolder, loading } from '../net/index.ts';
-import { EmployerJobBrief } from '../records/employerJobs.ts';
-import { list, record } from '../records/index.ts';
-import { EmployerJobsChanged } from '../state/events.ts';
-import { EventBus, keptHolder } from '../state/index.ts';
-import { EmployerJobApi } from '../subjects/jobs/EmployerJobApi.ts';
+import { LoadedHolder, loading } from '../../net/index.ts';
+import { EmployerJobBrief } from '../../records/employerJobs.ts';
+import { list, record } from '../../records/index.ts';
+import { EmployerJobsChanged } from '../../state/events.ts';
+import { EventBus, keptHolder } from '../../state/index.ts';
+import { EmployerJobApi } from './EmployerJobApi.ts';
 
 class OnlineJobsState extends record('OnlineJobsState', {
   jobs: list(EmployerJobBrief).or([]),
