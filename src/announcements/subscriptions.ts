@@ -1,4 +1,13 @@
-import { isLoggedIn, LoadedHolder, listHolder, listPage, loading, PagedList, paging } from '../net/index.ts';
+import {
+  isLoggedIn,
+  LoadedHolder,
+  listHolder,
+  listPage,
+  loading,
+  PagedList,
+  paging,
+  withChanged,
+} from '../net/index.ts';
 import { list, record } from '../records/index.ts';
 import { EventBus, keptHolder, StateHolder } from '../state/index.ts';
 import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
@@ -49,14 +58,22 @@ class SubscriptionsNotifier extends LoadedHolder<SubscriptionsState> {
   setPush = (origin: string, push: 0 | 1): Promise<void> =>
     this.changeItems(
       () => SubscriptionApi.push(origin, push),
-      (items) => items.map((one) => (one.resource === origin ? one.with({ push }) : one)),
+      (items) =>
+        withChanged(
+          items,
+          ({ resource }) => resource === origin,
+          (one) => one.with({ push }),
+        ),
     );
 
   private async changeItems(
     send: () => Promise<SubscriptionListResponse>,
-    made: (items: Items) => Items,
+    made: (items: Items) => Items | undefined,
   ): Promise<void> {
-    await this.changeState(send, (state, answered) => state.with({ items: answered?.data ?? made(state.items ?? []) }));
+    await this.changeState(send, (state, answered) => {
+      const items = answered?.data ?? made(state.items ?? []);
+      return items && state.with({ items });
+    });
   }
 }
 

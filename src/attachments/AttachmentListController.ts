@@ -1,5 +1,6 @@
+import { withChanged } from '../net/index.ts';
 import { bool, int, record } from '../records/index.ts';
-import type { ResumeDetail } from '../records/resume.ts';
+import type { AttachmentFile } from '../records/resume.ts';
 import { keptHolder, type Ref, StateHolder } from '../state/index.ts';
 import { changeResume, deleteEntry } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
@@ -50,13 +51,15 @@ class AttachmentListController extends StateHolder<AttachmentListState> {
   renameAttachment = (id: number, file_origin_name: string) =>
     changeResume(
       () => AttachmentApi.renameAttachment(id, file_origin_name),
-      (resume, attachment_list = renamed(resume, id, file_origin_name)) => resume.with({ attachment_list }),
+      (resume, answered) => {
+        const isIt = (file: AttachmentFile) => file.id === id;
+        const renamed = () => withChanged(resume.attachment_list, isIt, (file) => file.with({ file_origin_name }));
+        const attachment_list = answered ?? renamed();
+        return attachment_list && resume.with({ attachment_list });
+      },
     );
   deleteAttachment = (id: number | null) => deleteEntry('attachment_list', id ?? 0, AttachmentApi.deleteAttachment);
   sendAttachmentByEmail = AttachmentApi.sendAttachmentByEmail;
 }
-
-const renamed = ({ attachment_list }: ResumeDetail, id: number, file_origin_name: string) =>
-  attachment_list?.map((file) => (file.id === id ? file.with({ file_origin_name }) : file));
 
 export const attachmentListProvider = keptHolder((ref) => new AttachmentListController(ref));

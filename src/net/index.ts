@@ -1,6 +1,6 @@
 export { type Credentials, RequestHook, storedCredentials } from './ApiInterceptor.ts';
 export { type Api, ApiClientHolder, api, apiAs, apiBaseUrl, resolveUrl } from './api.ts';
-export { ChangingHolder } from './ChangingHolder.ts';
+export { ChangingHolder, withChanged } from './ChangingHolder.ts';
 export { entrySaver } from './entrySaver.ts';
 export * from './errors.ts';
 export { HttpClient, HttpFailure } from './HttpClient.ts';

@@ -17,7 +17,7 @@ import { resumeDetailProvider } from './resumeDetail.ts';
 export const changeResume = <D>(
   call: () => Promise<{ readonly data: D }>,
   /** Without it the service changes more than it answers with: all of it is loaded. */
-  made: (resume: ResumeDetail, answered: NonNullable<D> | undefined) => ResumeDetail = (resume) => resume,
+  made: (resume: ResumeDetail, answered: NonNullable<D> | undefined) => ResumeDetail | undefined = (resume) => resume,
 ): Promise<void> => resumeDetailProvider.holder.changeResume(call, made);
 
 /** The sections that hold this. */
