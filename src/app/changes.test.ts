@@ -1,18 +1,26 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { Answer } from '../../server/http/service.ts';
 import type { SeededRole } from '../../server/people/sessions.ts';
+import { sendCode, sentCodes } from '../../server/people/signInCodes.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { announcementDetailProvider } from '../announcements/AnnouncementDetailController.ts';
 import { subscriptionsProvider } from '../announcements/subscriptions.ts';
 import { companyProfileProvider } from '../employer/company/companyProfile.ts';
 import { companyDetailProvider } from '../jobs/CompanyDetailNotifier.ts';
 import { jobDetailControllerProvider } from '../jobs/JobDetailController.ts';
+import { loginUserProvider } from '../net/index.ts';
 import { awardEditorProvider } from '../resume/editor/achievements.ts';
 import { basicInfoEditorProvider } from '../resume/editor/background.ts';
 import { practisingCertificateEditorProvider } from '../resume/editor/certificates.ts';
 import { identityEditorProvider } from '../resume/editor/IdentityEditorController.ts';
 import type { RecordEditor } from '../resume/editor/RecordEditor.ts';
+import {
+  candidatePushSettingsProvider,
+  employerPushSettingsProvider,
+} from '../settings/notices/PushSettingsNotifier.ts';
 import type { Provider } from '../state/index.ts';
+import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
+import { setUserType } from '../subjects/account/userType.ts';
 import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import * as resume from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
@@ -35,11 +43,11 @@ interface Shown {
   part: (state: never) => unknown;
 }
 
-const shownBy = <S extends object, H extends { readonly state: S; fresh(): Promise<S> }>(
+const shownBy = <H extends { readonly state: object; fresh(): Promise<object> }>(
   who: SeededRole,
   provider: { readonly holder: H; watch(run: () => void): () => void },
   loads: string,
-  part: (state: S) => unknown,
+  part: (state: H['state']) => unknown,
 ): Shown => ({ who, provider, loads, part });
 
 let count = 0;
@@ -76,6 +84,46 @@ const myJob = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) => data?.
 const myCompany = shownBy('candidate', company, 'POST /v3/doctor/company/info', ({ data }) => data?.collection);
 const subscribed = shownBy('candidate', subscriptionsProvider, 'GET /v3/gongzhao/subscription/list', (s) => s.items);
 const profile = shownBy('employer', companyProfileProvider, 'GET /v3/company/companies/', ({ data }) => data);
+
+const bindings = shownBy('candidate', accountInfoProvider, 'GET /v3/user/account/index', ({ data }) => data);
+/** What the phone keeps, beside what the service has. */
+const login = {
+  holder: {
+    get state() {
+      return loginUserProvider.read().user!;
+    },
+    fresh: async () => (await accountInfoProvider.holder.fresh()).data!.user!,
+  },
+  watch: (run: () => void) => accountInfoProvider.watch(run),
+};
+const myLogin = shownBy('new-candidate', login, 'GET /v3/user/account/index', ({ type, mobile, email }) => [
+  type,
+  mobile,
+  email,
+]);
+const notices = shownBy(
+  'candidate',
+  candidatePushSettingsProvider,
+  'GET /v3/push/doctor_account/setting',
+  ({ data }) => data,
+);
+const companyNotices = shownBy(
+  'employer',
+  employerPushSettingsProvider,
+  'GET /v3/push/company_account/setting',
+  ({ data }) => data,
+);
+
+/** A number or an address of the person's own, which the code proves. */
+function bind(by: 'bindMobile' | 'bindEmail', account: string) {
+  sendCode(phone.service.db, account);
+  return accountInfoProvider.holder[by](account, sentCodes(phone.service.db).get(account)!.code);
+}
+const bindWechat = () => accountInfoProvider.holder.bindWechat(another('wechat-new.'));
+const switchNotices = (kind: 'sound' | 'mp') => {
+  const { holder } = candidatePushSettingsProvider;
+  return holder.switchKind(kind, holder.state.data?.setting?.[kind] !== 1);
+};
 
 type Make = () => Promise<unknown>;
 
@@ -145,6 +193,19 @@ const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
     'DELETE /v3/company/albums/:ids',
     () => companyProfileProvider.holder.deleteAlbumPhotos([companyProfileProvider.read().data!.album_list![0]!.id!]),
   ],
+  [bindings, 'POST /v2/user/mobile_bind', () => bind('bindMobile', `1990000${1000 + ++count}`)],
+  [bindings, 'POST /v2/user/email_bind', () => bind('bindEmail', another('lin@new.example'))],
+  [bindings, 'POST /v3/user/account/bind_wechat_app', bindWechat, () => accountInfoProvider.holder.unbindWechat()],
+  [bindings, 'DELETE /v3/user/account/unbind_wechat_app', () => accountInfoProvider.holder.unbindWechat(), bindWechat],
+  [myLogin, 'POST /v2/user/mobile_bind', () => bind('bindMobile', `1990000${1000 + ++count}`)],
+  [myLogin, 'PUT /v2/user/type', () => setUserType(loginUserProvider.read().user?.type === 1 ? 2 : 1)],
+  [notices, 'GET /v3/push/doctor_account/:kind/:state', () => switchNotices('sound')],
+  [notices, 'GET /v3/push/doctor_account/:kind/:state', () => switchNotices('mp')],
+  [
+    companyNotices,
+    'PUT /v3/push/company_account/disturb_time',
+    () => employerPushSettingsProvider.holder.setDisturbTime(++count % 24, (count + 3) % 24),
+  ],
 ];
 
 const fates: [how: string, answer: Answer][] = [
@@ -175,7 +236,7 @@ describe.each(changes)('$1 $#', ({ who, provider, loads, part }, call, make, und
     await vi.waitFor(() => expect(phone.service.requests.length).toBeGreaterThan(asked), { interval: 1 });
     phone.service.answerNext(call, answer);
     const isToldDone = await wasDone(make());
-    await older;
+    await wasDone(older);
     const shown = JSON.stringify(part(provider.holder.state as never));
     const now = await fresh();
     close();
