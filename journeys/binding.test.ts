@@ -22,6 +22,9 @@ test('a new address is bound with the code that went to it', async () => {
   await passCaptcha(page);
   await shown('验证码发送成功');
   await shown(/^[1-6]?\ds后重新获取/);
+  // A clock that is put back doesn't let anybody wait an hour for the next one.
+  await page.clock.setFixedTime(Date.now() - 3_600_000);
+  await shown('获取验证码');
 
   const code = page.getByPlaceholder('请输入验证码');
   await code.fill('none');
