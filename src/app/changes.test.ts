@@ -86,21 +86,19 @@ const subscribed = shownBy('candidate', subscriptionsProvider, 'GET /v3/gongzhao
 const profile = shownBy('employer', companyProfileProvider, 'GET /v3/company/companies/', ({ data }) => data);
 
 const bindings = shownBy('candidate', accountInfoProvider, 'GET /v3/user/account/index', ({ data }) => data);
-/** What the phone keeps, beside what the service has. */
-const login = {
-  holder: {
+/** What the phone keeps of the account, beside what the service has. */
+const keptLogin = (part: (user: { type: number | null; mobile: string | null }) => unknown) => {
+  const holder = {
     get state() {
       return loginUserProvider.read().user!;
     },
     fresh: async () => (await accountInfoProvider.holder.fresh()).data!.user!,
-  },
-  watch: (run: () => void) => accountInfoProvider.watch(run),
+  };
+  const provider = { holder, watch: (run: () => void) => accountInfoProvider.watch(run) };
+  return shownBy('new-candidate', provider, 'GET /v3/user/account/index', part);
 };
-const myLogin = shownBy('new-candidate', login, 'GET /v3/user/account/index', ({ type, mobile, email }) => [
-  type,
-  mobile,
-  email,
-]);
+const myNumber = keptLogin(({ mobile }) => mobile);
+const myRole = keptLogin(({ type }) => type);
 const notices = shownBy(
   'candidate',
   candidatePushSettingsProvider,
@@ -197,8 +195,8 @@ const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
   [bindings, 'POST /v2/user/email_bind', () => bind('bindEmail', another('lin@new.example'))],
   [bindings, 'POST /v3/user/account/bind_wechat_app', bindWechat, () => accountInfoProvider.holder.unbindWechat()],
   [bindings, 'DELETE /v3/user/account/unbind_wechat_app', () => accountInfoProvider.holder.unbindWechat(), bindWechat],
-  [myLogin, 'POST /v2/user/mobile_bind', () => bind('bindMobile', `1990000${1000 + ++count}`)],
-  [myLogin, 'PUT /v2/user/type', () => setUserType(loginUserProvider.read().user?.type === 1 ? 2 : 1)],
+  [myNumber, 'POST /v2/user/mobile_bind', () => bind('bindMobile', `1990000${1000 + ++count}`)],
+  [myRole, 'PUT /v2/user/type', () => setUserType(loginUserProvider.read().user?.type === 1 ? 2 : 1)],
   [notices, 'GET /v3/push/doctor_account/:kind/:state', () => switchNotices('sound')],
   [notices, 'GET /v3/push/doctor_account/:kind/:state', () => switchNotices('mp')],
   [
