@@ -2,6 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { balanceOf, isMember, moveAsset } from '../billing/data.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
+import { dayOf } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
 import { ownResume } from '../resumes/data.ts';
 import {
@@ -18,7 +19,7 @@ const FREE_A_DAY = 1;
 const SCORING_TIME = 900;
 
 const freeUses = table(() => new Map<string, number>());
-const today = ({ id }: Person) => `${id} ${new Date().toDateString()}`;
+const today = ({ id }: Person) => `${id} ${dayOf()}`;
 const usedToday = (db: Db, user: Person) => freeUses(db).get(today(user)) ?? 0;
 
 /** Members pay nothing; for all others the day's free diagnosis goes before those that they bought. */

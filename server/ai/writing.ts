@@ -2,12 +2,13 @@ import { characterCount, firstCharacters } from '../../src/records/characters.ts
 import { balanceOf, isMember, moveAsset } from '../billing/data.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, refuse } from '../http/endpoints.ts';
+import { dayOf } from '../kit/time.ts';
 
 const USES_A_DAY = 5;
 
 const used = table(() => new Map<string, number>());
 
-const today = (userId: number) => `${userId} ${new Date().toDateString()}`;
+const today = (userId: number) => `${userId} ${dayOf()}`;
 
 const freeUses = (db: Db, userId: number) => Math.max(0, USES_A_DAY - (used(db).get(today(userId)) ?? 0));
 

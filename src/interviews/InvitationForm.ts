@@ -1,6 +1,7 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { apiError, entrySaver, ResponseError, toApiError } from '../net/index.ts';
 import { toMomentText } from '../pickers/formatDate.ts';
+import { timeOf } from '../records/chinaTime.ts';
 import { EmployerJobBrief } from '../records/employerJobs.ts';
 import { held, int, list, record, text } from '../records/index.ts';
 import { CompanyAddress } from '../records/jobs.ts';
@@ -19,6 +20,7 @@ class InvitationFormState extends record('InvitationFormState', {
   job: EmployerJobBrief,
   address: CompanyAddress,
   contactIndex: int.or(0),
+  /** What a clock at the place of the interview shows then. */
   time: held<Date | null>(null),
   remark: text.or(''),
   error: apiError,
@@ -118,7 +120,8 @@ class InvitationForm extends StateHolder<InvitationFormState> {
   submit = async (): Promise<void> => {
     const { job, address, contact, time, remark } = this.state;
     if (!job || !address || !contact || !time) throw new Error('the invitation is not complete');
-    if (time.getTime() <= Date.now()) throw new ResponseError(400, '面试时间已过，请重新选择');
+    const interview_time = toMomentText(time).replace(' ', 'T');
+    if (timeOf(interview_time) <= Date.now()) throw new ResponseError(400, '面试时间已过，请重新选择');
     const job_id = job.id ?? 0;
     const resume_id = this.invited.resumeId ?? 0;
     await this.send({
@@ -127,7 +130,7 @@ class InvitationForm extends StateHolder<InvitationFormState> {
       address: textOf(address),
       contact_name: contact.name,
       contact_tel: contact.contact,
-      interview_time: toMomentText(time).replace(' ', 'T'),
+      interview_time,
       content: remark,
     });
     if (this.invited.interviewId === undefined)

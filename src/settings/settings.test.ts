@@ -3,6 +3,7 @@ import type { SeededRole } from '../../server/people/sessions.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { Files } from '../platform/files.ts';
 import { HostError } from '../platform/host.ts';
+import { clockInChina } from '../records/chinaTime.ts';
 import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
 import { clearCache, formatCacheSize, measureCache } from './cache.ts';
 import { formatResumeRefreshTime, isResumeRefreshStale } from './mine/resumeRefresh.ts';
@@ -38,9 +39,9 @@ test('clearing takes the cache away, and nothing else; a file that is in use kee
 });
 
 test.each([
-  ['2026-03-05 09:07:00', '3.5 9:7', false],
-  ['2026-03-04 13:00:00', '3.4 13:0', false],
-  ['2026-03-04 11:00:00', '3.4 11:0', true],
+  [clockInChina(new Date(2026, 2, 5, 9, 7).getTime()), '3.5 9:7', false],
+  [clockInChina(new Date(2026, 2, 4, 13).getTime()), '3.4 13:0', false],
+  [clockInChina(new Date(2026, 2, 4, 11).getTime()), '3.4 11:0', true],
   ['', '', true],
   [undefined, '', true],
   ['刚刚', '', true],
