@@ -2,6 +2,7 @@ import type { ComponentProps } from 'preact';
 import { memo } from 'preact/compat';
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { deepEqual } from '../../records/index.ts';
+import { useNewDay } from '../../ui/useNewDay.ts';
 import { ChatMessageRow } from '../cards/ChatMessageRow.tsx';
 import { formatChatTime, timeTextToMillis } from '../chatTime.ts';
 import type { ImMessage } from '../records.ts';
@@ -91,6 +92,7 @@ const MessageSection = memo(
 
 const MessageBlock = memo(({ block: { items, before }, myUid, readSeq, ...shared }: Shared & { block: Block }) => {
   const box = useRef<HTMLOListElement>(null);
+  useNewDay();
   // Only a block whose height is known can be left out without moving what is read.
   useLayoutEffect(() => {
     const { height } = box.current!.getBoundingClientRect();
