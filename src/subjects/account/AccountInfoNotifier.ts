@@ -54,13 +54,13 @@ export class AccountInfoNotifier extends LoadedHolder<AccountInfoState> {
    * before and has ended since tells that it is gone.
    */
   removeAccount = async (): Promise<void> => {
-    const wasGood = this.mayBeRemoved || (await AccountApi.info().then(Boolean, () => false));
+    if (!this.mayBeRemoved) await AccountApi.info();
     try {
       await agreed(AccountApi.remove());
     } catch (failure) {
       const reason = toApiError(failure);
       const now = isUnexplained(reason) ? await AccountApi.info().then(() => null, toApiError) : reason;
-      if (wasGood && now instanceof NotLoggedInError) return;
+      if (now instanceof NotLoggedInError) return;
       this.mayBeRemoved = now !== null && isUnexplained(now);
       throw failure;
     }
