@@ -14,8 +14,14 @@ test('an app that wakes on another day names the days anew, and asks again for w
   const lately = onTop(page).getByText(/^(昨天 )?\d\d:\d\d$/);
   await tap(page, '消息');
   await lately.first().waitFor();
+  await onTop(page).getByText('周先生', { exact: true }).tap();
+  await page.getByRole('heading', { name: /周先生/ }).waitFor();
+  await lately.first().waitFor();
   await page.clock.setFixedTime(Date.now() + 9 * DAY);
   await wake(page);
+  await expect.poll(() => lately.count()).toBe(0);
+  await page.goBack();
+  await onTop(page).getByRole('button', { name: '首页' }).waitFor();
   await expect.poll(() => lately.count()).toBe(0);
 
   await tap(page, '我的');

@@ -8,9 +8,10 @@ const days = () => `${today()} ${new Date().toDateString()}`;
 
 /**
  * For whatever names a day: it is drawn anew, and `run` runs, when it is seen on another day than before. What the app
- * wakes with below another page or tab waits until it comes into sight.
+ * wakes with below another page or tab waits until it comes into sight. Brings the day, for parts that would stay as
+ * they are.
  */
-export function useNewDay(run: () => unknown = () => {}): void {
+export function useNewDay(run: () => unknown = () => {}): string {
   const route = useRoute();
   const isShown = useTabShown();
   const [seenOn, setSeenOn] = useState(days);
@@ -21,4 +22,5 @@ export function useNewDay(run: () => unknown = () => {}): void {
   };
   useTabEntered(look);
   useResumed(() => isShown && route.isInSight() && look());
+  return seenOn;
 }
