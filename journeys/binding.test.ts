@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { linkedAccounts, noticeReaders } from '../server/people/bindings.ts';
-import { sentCodes } from '../server/people/signInCodes.ts';
+import { sendCode, sentCodes } from '../server/people/signInCodes.ts';
 import { onTop, useApp } from './app.ts';
 import { passCaptcha } from './captcha.ts';
 
@@ -22,6 +22,9 @@ test('a new address is bound with the code that went to it', async () => {
   await passCaptcha(page);
   await shown('验证码发送成功');
   await shown(/^[1-6]?\ds后重新获取/);
+  // A clock that is put back doesn't let anybody wait an hour for the next one.
+  await page.clock.setFixedTime(Date.now() - 3_600_000);
+  await shown('获取验证码');
 
   const code = page.getByPlaceholder('请输入验证码');
   await code.fill('none');
@@ -36,6 +39,26 @@ test('a new address is bound with the code that went to it', async () => {
   await shown('邮箱修改成功');
   await page.goto(new URL('/my/change_email', app.server.url).href);
   await shown('当前邮箱: lin@new.example');
+});
+
+test('who leaves while a new address is saved reads that it is done above the new one', async () => {
+  const page = await app.open('/doctor');
+  const shown = (text: string | RegExp) => page.getByText(text).and(page.locator(':visible')).first().waitFor();
+  const tap = (name: string | RegExp) => onTop(page).getByRole('button', { name }).last().tap();
+  await tap('我的');
+  await tap('个人信息');
+  await tap(/^邮箱/);
+  await page.getByPlaceholder('请输入邮箱').fill('lin@later.example');
+  sendCode(app.server.service.db, 'lin@later.example');
+  await page.getByPlaceholder('请输入验证码').fill(sentCodes(app.server.service.db).get('lin@later.example')!.code);
+  app.server.service.answerNext('POST /v2/user/email_bind', { delay: 1500, lost: true });
+  await tap('保存');
+  await page.goBack();
+  await shown('邮箱修改成功');
+  await onTop(page)
+    .getByRole('button', { name: /^邮箱.*lin@later\.example/ })
+    .waitFor({ timeout: 100 });
+  app.errors.length = 0;
 });
 
 test('WeChat is bound by whoever agrees there; who refuses is told so, and reads of no success', async () => {

@@ -30,8 +30,12 @@ test('what one page has saved is not undone by the next, however late the resume
   const { button, takeWhatIsOffered } = hand(page);
   await button(/^求职身份/).tap();
   await takeWhatIsOffered(/^毕业时间/);
-  app.server.service.answerAlways('POST /v3/app/resume/detail', { delay: 20_000 });
+  app.server.service.answerNext('POST /v3/app/resume/save_identity', { status: 400, msg: '请稍后再试' });
   await button('切换为「在校/应届生」').tap();
+  await button('确定').tap();
+  // The question is still there, for another try.
+  await page.getByText('请稍后再试').waitFor();
+  app.server.service.answerAlways('POST /v3/app/resume/detail', { delay: 20_000 });
   await button('确定').tap();
   await page.getByText('切换成功').waitFor();
   await button(/^求职身份.*应届生/).waitFor();

@@ -1,5 +1,5 @@
 import { type Db, table } from '../http/db.ts';
-import { DAY, dayOf, seconds } from '../kit/time.ts';
+import { DAY, dayOf, seconds, timeOf } from '../kit/time.ts';
 import { NURSE, type Person } from '../people/data.ts';
 import { type Announcement, announcementTypes, seedAnnouncements } from './seeds.ts';
 
@@ -34,9 +34,9 @@ export const shownAnnouncement = (announcement: Announcement) => {
   };
 };
 
-/** The phone sends the local time of its clock; those who never looked are told of the last two days. */
+/** Those who never looked are told of the last two days. */
 export function publishedSince(db: Db, time: unknown, isMeant: (one: Announcement) => boolean): number {
-  const told = Date.parse(`${time}`.replace(' ', 'T').concat('+08:00'));
+  const told = timeOf(`${time}`);
   const since = Number.isNaN(told) ? Date.now() - 2 * DAY : told;
   return announcements(db).filter((one) => one.published > since && isMeant(one)).length;
 }

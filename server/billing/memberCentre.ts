@@ -5,7 +5,7 @@ import type { Call, Endpoints } from '../http/endpoints.ts';
 import { jobOf, similarJobs } from '../jobs/data.ts';
 import { viewsInLastWeek } from '../jobs/interests.ts';
 import { applicationsOf, isRead } from '../jobs/ownLists.ts';
-import { DAY, HOUR, monthAndDay } from '../kit/time.ts';
+import { DAY, dayOf, monthAndDay } from '../kit/time.ts';
 import { isMember, membershipOf, usedOf } from './data.ts';
 
 const WINDOW_DAYS = 90;
@@ -27,7 +27,7 @@ function weekOf({ db, user }: Call) {
   return {
     days: views.map(({ day }, index) => ({
       label: day.replace('-', '.'),
-      week: weekdays[new Date(Date.now() + 8 * HOUR - (6 - index) * DAY).getUTCDay()],
+      week: weekdays[new Date(dayOf(Date.now() - (6 - index) * DAY)).getUTCDay()],
     })),
     ...{ view_me, chat, totals: { view_me: sum(view_me), chat: sum(chat) } },
   };

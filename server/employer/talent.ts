@@ -5,7 +5,7 @@ import { jobOf } from '../jobs/data.ts';
 import { applications } from '../jobs/ownLists.ts';
 import type { Job } from '../jobs/seeds.ts';
 import { codes, fits, wordsOf } from '../kit/filters.ts';
-import { DAY, dayOf } from '../kit/time.ts';
+import { DAY, dayOf, timeOf } from '../kit/time.ts';
 import { allResumes, hasBlocked } from '../resumes/data.ts';
 import { experienceOf } from '../resumes/experience.ts';
 import { completionOf } from '../resumes/resumeCompletion.ts';
@@ -91,11 +91,10 @@ export function findTalents(db: Db, job: Job, company: Fields, query: Fields): F
 
 /** When somebody was last here, as recruiters are told. */
 export function activeText({ resume }: Fields): string {
-  const at = Date.parse(`${resume.refresh_time?.replace(' ', 'T')}+08:00`);
+  const at = timeOf(resume.refresh_time);
   const ago = Date.now() - at;
-  const today = dayOf(Date.now());
   if (ago < DAY / 24) return '刚刚活跃';
-  if (resume.refresh_time?.startsWith(today)) return '今日活跃';
+  if (resume.refresh_time?.startsWith(dayOf())) return '今日活跃';
   const steps: [number, string][] = [
     [2, '昨日活跃'],
     [3, '3日内活跃'],

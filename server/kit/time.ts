@@ -1,12 +1,18 @@
+import { clockInChina, today } from '../../src/records/chinaTime.ts';
+
+export { timeOf } from '../../src/records/chinaTime.ts';
+
 export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 
 /** Times are told without a zone, as clocks in China show them. */
-export const timeText = (at: number): string => new Date(at + 8 * HOUR).toISOString().slice(0, 19).replace('T', ' ');
+export const timeText = (at: number): string => clockInChina(at).slice(0, 19);
 
 /** Today's without a moment. */
-export const dayOf = (at = Date.now()): string => timeText(at).slice(0, 10);
+export const dayOf = today;
+
+export const thisYear = (): number => Number(today().slice(0, 4));
 
 /** As short lists show it: "12-31". */
 export const monthAndDay = (at: number): string => timeText(at).slice(5, 10);

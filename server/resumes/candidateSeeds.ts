@@ -8,7 +8,7 @@ import { createDice, type Dice } from '../kit/dice.ts';
 import { colleges } from '../kit/names.ts';
 import { drawnPicture } from '../kit/pictures.ts';
 import { areasOf } from '../kit/places.ts';
-import { DAY, timeText } from '../kit/time.ts';
+import { DAY, thisYear, timeText } from '../kit/time.ts';
 import { contacts } from '../people/contacts.ts';
 import * as texts from './candidateTexts.ts';
 import { positionsOf } from './positions.ts';
@@ -78,7 +78,6 @@ function pickAreas(dice: Dice): Fields[] {
 function workHistory(user_id: number, position: Position, city: number, years: number, dice: Dice): Fields[] {
   const { field, label } = position;
   const { hospitals, hospitalsIn, laboratories } = places();
-  const thisYear = new Date().getFullYear();
   const employers = dice.some(
     field === 'science' ? laboratories : (hospitalsIn.get(city) ?? hospitals),
     Math.min(3, 1 + Math.floor(years / 4)),
@@ -86,8 +85,8 @@ function workHistory(user_id: number, position: Position, city: number, years: n
   const rank = Math.min(4, Math.floor(years / 5));
   return employers.map((employer, index): Fields => {
     const part = years / employers.length;
-    const from = thisYear - Math.round(part * (index + 1));
-    const until = index === 0 ? '至今' : month(thisYear - Math.round(part * index), 2);
+    const from = thisYear() - Math.round(part * (index + 1));
+    const until = index === 0 ? '至今' : month(thisYear() - Math.round(part * index), 2);
     const scale = TITLES[field];
     const title = scale ? scale + Math.max(0, rank - index) : 1;
     return {
@@ -149,7 +148,6 @@ function seedResume(user_id: number, dice: Dice, known?: { name: string; avatar:
   const education = dice.pick(EDUCATIONS[field]);
   const years = dice.roll() < 0.12 ? 0 : 1 + Math.floor(dice.roll() ** 1.8 * 26);
   const rank = Math.min(4, Math.floor(years / 5));
-  const thisYear = new Date().getFullYear();
   const age = AGE_AT_GRADUATION[education]! + years;
   const job_area = pickAreas(dice);
   const jobs = years ? workHistory(user_id, position, job_area[0]!.id, years, dice) : [];
@@ -166,14 +164,14 @@ function seedResume(user_id: number, dice: Dice, known?: { name: string; avatar:
       real_name,
       sex,
       age,
-      birth: month(thisYear - age, 1 + dice.below(12)),
+      birth: month(thisYear() - age, 1 + dice.below(12)),
       avatar: known?.avatar ?? (dice.roll() < 0.15 ? '' : drawnPicture(real_name[0]!)),
       identity_type: years ? 2 : 1,
       education,
       education_label: lookupEducationLabel(education),
       service_year: years ? `${years}年` : '应届生',
-      work_time: years ? month(thisYear - years, 7) : '',
-      graduation_time: month(thisYear - years, 6),
+      work_time: years ? month(thisYear() - years, 7) : '',
+      graduation_time: month(thisYear() - years, 6),
       job_salary:
         dice.roll() < 0.08 ? 0 : LOWEST_SALARY[field] + Math.floor(rank / 2) + dice.below(2) + (education > 4 ? 1 : 0),
       job_nature: 1,
@@ -203,7 +201,7 @@ function seedResume(user_id: number, dice: Dice, known?: { name: string; avatar:
       initialized: 1,
     },
     job_history_list: jobs,
-    education_list: schooling(user_id, field, education, thisYear - years, dice),
+    education_list: schooling(user_id, field, education, thisYear() - years, dice),
     ...certificates(user_id, cert, education, years, dice),
     professional: { id: user_id * 10 + 4, user_id, content: dice.some(texts.skills[field], 3).join('、') },
     meeting: null,
@@ -217,7 +215,7 @@ function seedResume(user_id: number, dice: Dice, known?: { name: string; avatar:
 
 function certificates(user_id: number, cert: number | undefined, education: number, years: number, dice: Dice) {
   const own = (place: number) => ({ id: user_id * 10 + place, user_id });
-  const graduated = new Date().getFullYear() - years;
+  const graduated = thisYear() - years;
   const cert_type = cert === PHYSICIAN ? 1 : null;
   return {
     job_cert_data:

@@ -1,6 +1,6 @@
 import { type Call, type Endpoints, type Fields, type Handler, refuse } from '../http/endpoints.ts';
 import { areasOf } from '../kit/places.ts';
-import { seconds, timeText } from '../kit/time.ts';
+import { dayOf, seconds, thisYear, timeText } from '../kit/time.ts';
 import { ownResume, resumes, settle } from './data.ts';
 import { positionsOf } from './positions.ts';
 import { completionOf } from './resumeCompletion.ts';
@@ -13,8 +13,7 @@ const yearsSince = (month: unknown): number => {
   const [year = 0, ofYear = 1] = String(month ?? '')
     .split('-')
     .map(Number);
-  const today = new Date();
-  return today.getFullYear() - year - (today.getMonth() + 1 < ofYear ? 1 : 0);
+  return thisYear() - year - (Number(dayOf().slice(5, 7)) < ofYear ? 1 : 0);
 };
 
 /** What follows from other fields of the base record. */

@@ -3,6 +3,7 @@ import type { AnnouncementItem } from '../records/announcements.ts';
 import { AnnouncementCard } from '../subjects/announcements/AnnouncementListItem.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { PictureHeaderPage } from '../ui/PictureHeaderPage.tsx';
+import { useNewDay } from '../ui/useNewDay.ts';
 import { hotAnnouncementsProvider } from './announcementLists.ts';
 import { showAnnouncementActions } from './cardActions.tsx';
 import { rankColours, rankText } from './RecommendedAnnouncements.tsx';
@@ -35,6 +36,7 @@ const HotPicture = () => (
 export function HotAnnouncementListPage() {
   const { refresh } = useHolder(hotAnnouncementsProvider).pages;
   const { items, status, error } = useWatch(hotAnnouncementsProvider);
+  useNewDay(refresh);
   return (
     <PictureHeaderPage color="#FF5418" picture={<HotPicture />}>
       <div class="pt-5 pb-20 min-h-[calc(100%-160px)] flex flex-col">

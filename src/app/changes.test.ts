@@ -3,6 +3,7 @@ import type { Answer } from '../../server/http/service.ts';
 import { interviews } from '../../server/interviews/data.ts';
 import { applications } from '../../server/jobs/ownLists.ts';
 import type { SeededRole } from '../../server/people/sessions.ts';
+import { sendCode, sentCodes } from '../../server/people/signInCodes.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { announcementDetailProvider } from '../announcements/AnnouncementDetailController.ts';
 import { subscriptionsProvider } from '../announcements/subscriptions.ts';
@@ -16,6 +17,7 @@ import { interviewContactsProvider } from '../interviews/contacts.ts';
 import { candidateInterviewDetailProvider, interviewDetailProvider } from '../interviews/details.ts';
 import { companyDetailProvider } from '../jobs/CompanyDetailNotifier.ts';
 import { jobDetailControllerProvider } from '../jobs/JobDetailController.ts';
+import { loginUserProvider } from '../net/index.ts';
 import { JobCategoryPick } from '../pickers/JobCategoryPickerNotifier.ts';
 import { CompanyAddress } from '../records/jobs.ts';
 import { awardEditorProvider } from '../resume/editor/achievements.ts';
@@ -23,7 +25,13 @@ import { basicInfoEditorProvider } from '../resume/editor/background.ts';
 import { practisingCertificateEditorProvider } from '../resume/editor/certificates.ts';
 import { identityEditorProvider } from '../resume/editor/IdentityEditorController.ts';
 import type { RecordEditor } from '../resume/editor/RecordEditor.ts';
+import {
+  candidatePushSettingsProvider,
+  employerPushSettingsProvider,
+} from '../settings/notices/PushSettingsNotifier.ts';
 import type { Provider } from '../state/index.ts';
+import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
+import { setUserType } from '../subjects/account/userType.ts';
 import { companyAddressProvider } from '../subjects/company/companyAddresses.ts';
 import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
 import { onlineJobsProvider } from '../subjects/jobs/onlineJobs.ts';
@@ -49,11 +57,11 @@ interface Shown {
   part: (state: never) => unknown;
 }
 
-const shownBy = <S extends object>(
+const shownBy = <H extends { readonly state: object; fresh(): Promise<object> }>(
   who: SeededRole,
-  provider: { readonly holder: { readonly state: S; fresh(): Promise<S> }; watch(run: () => void): () => void },
+  provider: { readonly holder: H; watch(run: () => void): () => void },
   loads: string,
-  part: (state: S) => unknown,
+  part: (state: H['state']) => unknown,
 ): Shown => ({ who, provider, loads, part });
 
 let count = 0;
@@ -165,6 +173,43 @@ const moveInterview = () =>
       interview_time: '2099-01-05T10:30:00.000',
     },
   });
+const bindings = shownBy('candidate', accountInfoProvider, 'GET /v3/user/account/index', ({ data }) => data);
+/** What the phone keeps of the account, beside what the service has. */
+const keptLogin = (part: (user: { type: number | null; mobile: string | null }) => unknown) => {
+  const holder = {
+    get state() {
+      return loginUserProvider.read().user!;
+    },
+    fresh: async () => (await accountInfoProvider.holder.fresh()).data!.user!,
+  };
+  const provider = { holder, watch: (run: () => void) => accountInfoProvider.watch(run) };
+  return shownBy('new-candidate', provider, 'GET /v3/user/account/index', part);
+};
+const myNumber = keptLogin(({ mobile }) => mobile);
+const myRole = keptLogin(({ type }) => type);
+const notices = shownBy(
+  'candidate',
+  candidatePushSettingsProvider,
+  'GET /v3/push/doctor_account/setting',
+  ({ data }) => data,
+);
+const companyNotices = shownBy(
+  'employer',
+  employerPushSettingsProvider,
+  'GET /v3/push/company_account/setting',
+  ({ data }) => data,
+);
+
+/** A number or an address of the person's own, which the code proves. */
+function bind(by: 'bindMobile' | 'bindEmail', account: string) {
+  sendCode(phone.service.db, account);
+  return accountInfoProvider.holder[by](account, sentCodes(phone.service.db).get(account)!.code);
+}
+const bindWechat = () => accountInfoProvider.holder.bindWechat(another('wechat-new.'));
+const switchNotices = (kind: 'sound' | 'mp') => {
+  const { holder } = candidatePushSettingsProvider;
+  return holder.switchKind(kind, holder.state.data?.setting?.[kind] !== 1);
+};
 
 type Make = () => Promise<unknown>;
 
@@ -309,6 +354,19 @@ const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
     () => past.holder.requestFeedback(),
     unanswered(8021, 'accepted'),
   ],
+  [bindings, 'POST /v2/user/mobile_bind', () => bind('bindMobile', `1990000${1000 + ++count}`)],
+  [bindings, 'POST /v2/user/email_bind', () => bind('bindEmail', another('lin@new.example'))],
+  [bindings, 'POST /v3/user/account/bind_wechat_app', bindWechat, () => accountInfoProvider.holder.unbindWechat()],
+  [bindings, 'DELETE /v3/user/account/unbind_wechat_app', () => accountInfoProvider.holder.unbindWechat(), bindWechat],
+  [myNumber, 'POST /v2/user/mobile_bind', () => bind('bindMobile', `1990000${1000 + ++count}`)],
+  [myRole, 'PUT /v2/user/type', () => setUserType(loginUserProvider.read().user?.type === 1 ? 2 : 1)],
+  [notices, 'GET /v3/push/doctor_account/:kind/:state', () => switchNotices('sound')],
+  [notices, 'GET /v3/push/doctor_account/:kind/:state', () => switchNotices('mp')],
+  [
+    companyNotices,
+    'PUT /v3/push/company_account/disturb_time',
+    () => employerPushSettingsProvider.holder.setDisturbTime(++count % 24, (count + 3) % 24),
+  ],
 ];
 
 const fates: [how: string, answer: Answer][] = [
@@ -339,7 +397,7 @@ describe.each(changes)('$1 $#', ({ who, provider, loads, part }, call, make, und
     await vi.waitFor(() => expect(phone.service.requests.length).toBeGreaterThan(asked), { interval: 1 });
     phone.service.answerNext(call, answer);
     const isToldDone = await wasDone(make());
-    await older;
+    await wasDone(older);
     const shown = JSON.stringify(part(provider.holder.state as never));
     const now = await fresh();
     close();

@@ -38,7 +38,7 @@ test.each([
   await phone.start({ role: 'candidate', doctorPullNewJobsTime });
   const list = ['2026-12-30T11:00', '2026-12-30T10:01', '2026-12-30T09:00'].map((time, id) => ({
     id,
-    publish_ts: Date.parse(time) / 1000,
+    publish_ts: Date.parse(`${time}+08:00`) / 1000,
   }));
   phone.service.answerNext('POST /v1/candidate/new_jobs', {
     data: { page: 1, page_size: 3, has_intention: true, list },

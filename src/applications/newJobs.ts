@@ -2,6 +2,7 @@ import { readNotices } from '../im/pages.ts';
 import { listPage, PagedList, paging } from '../net/index.ts';
 import { formatDateByTokens } from '../pickers/formatDate.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
+import { timeOf } from '../records/chinaTime.ts';
 import { bool, held, int, list, record } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
 import { keptHolder, StateHolder } from '../state/index.ts';
@@ -9,12 +10,6 @@ import { rememberPull } from '../subjects/account/pullTimes.ts';
 import { JobApi } from '../subjects/jobs/JobApi.ts';
 
 const PULL_TIME = 'doctorPullNewJobsTime';
-
-/** In local time, as it is stored; nothing for a text that is no time. */
-function parseTimeOrNull(text: string): number | null {
-  const time = Date.parse(text.replace(' ', 'T'));
-  return Number.isNaN(time) ? null : time;
-}
 
 const isPublishedAfter = ({ publish_ts }: JobListItem, time: number | null): boolean =>
   time !== null && (publish_ts ?? 0) * 1000 > time;
@@ -54,7 +49,7 @@ class NewJobsState extends record('NewJobsState', {
 
 class NewJobsController extends StateHolder<NewJobsState> {
   readonly pages = new PagedList<NewJobsState, 'jobs'>(this, 'jobs', async (page) => {
-    const lastPullTime = parseTimeOrNull(AppStorage.getString(PULL_TIME));
+    const lastPullTime = timeOf(AppStorage.getString(PULL_TIME)) || null;
     const { data } = await JobApi.newJobs(page);
     const found = listPage(data, page);
     const hasIntention = data?.has_intention ?? true;

@@ -1,5 +1,5 @@
 import { useRef } from 'preact/hooks';
-import { loginUserProvider } from '../net/index.ts';
+import { AskerGoneError, loginUserProvider } from '../net/index.ts';
 import { useAfterFirstFrame, useRoute, useSetUp } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { config } from '../platform/config.ts';
@@ -62,7 +62,10 @@ function onEvent(event: OneTapEvent): void {
 async function inChosenRole(user: LoginResult, chosen: number): Promise<LoginResult> {
   if (user.is_new_register !== 1 || user.type === chosen || (chosen !== 1 && chosen !== 2)) return user;
   loginUserProvider.holder.saveLogin(user);
-  return setUserType(chosen).catch(() => user);
+  return setUserType(chosen).catch((failure) => {
+    if (failure instanceof AskerGoneError) throw failure;
+    return user;
+  });
 }
 
 async function exchange({ process_id = '', token = '', app_id = '', authcode }: OneTapResult): Promise<void> {

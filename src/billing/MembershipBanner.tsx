@@ -1,11 +1,13 @@
 import { pushLocation, useWatch } from '../pages/index.ts';
 import { candidateVipStatusProvider } from '../subjects/membership/candidateVipStatus.ts';
 import { Icon } from '../ui/Icon.tsx';
+import { useNewDay } from '../ui/useNewDay.ts';
 
 /** Invites to become a member, or tells how long one still is. */
 export function MembershipBanner() {
   const status = useWatch(candidateVipStatusProvider, ({ data }) => data);
   const member = status?.is_vip && status.is_active ? status : null;
+  useNewDay(() => candidateVipStatusProvider.invalidate());
 
   const open = async () => {
     await pushLocation(member ? '/my/vip/center' : '/my/vip');

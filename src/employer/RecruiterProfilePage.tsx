@@ -50,9 +50,8 @@ export function RecruiterProfilePage() {
               <LabeledValueRow label="我的职务" value={user?.post} placeholder="请填写部门职务" />
             </Row>
             <AccountRows
-              user={user}
-              onMobile={() => pushPage(<ChangeMobilePage />).then(index.load)}
-              onEmail={() => pushPage(<ChangeEmailPage />).then(index.load)}
+              onMobile={() => pushPage(<ChangeMobilePage />)}
+              onEmail={() => pushPage(<ChangeEmailPage />)}
             />
           </>
         )}

@@ -17,13 +17,14 @@ test.each([
   ['2025-03-06 23:59:00', '3月6日 23:59', '3月6日'],
   ['2024-12-31 22:10:00', '2024年12月31日 22:10', '2024年12月31日'],
 ])('%s is shown as %s in a chat and as %s in the list', (text, inChat, inList) => {
-  const time = timeTextToMillis(text);
+  // Shown by the phone's own clock.
+  const time = Date.parse(text.replace(' ', 'T'));
   expect([formatChatTime(time, true, true), formatChatTime(time, false, false)]).toEqual([inChat, inList]);
 });
 
-test('texts of the service are local time; what is no time gives 0', () => {
-  expect(timeTextToMillis('2025-03-13 09:05:00.123456')).toBe(new Date(2025, 2, 13, 9, 5, 0, 123).getTime());
+test('texts of the service are clocks in China; what is no time gives 0', () => {
+  expect(timeTextToMillis('2025-03-13 09:05:00.123456')).toBe(Date.UTC(2025, 2, 13, 1, 5, 0, 123));
   expect(timeTextToMillis('2025-03-13T01:05:00Z')).toBe(Date.UTC(2025, 2, 13, 1, 5));
-  expect(timeTextToMillis('2025-03-13')).toBe(new Date(2025, 2, 13).getTime());
+  expect(timeTextToMillis('2025-03-13')).toBe(Date.UTC(2025, 2, 12, 16));
   expect(['', '刚刚', '2025', '2025-13-40 00:00:00', '12'].map(timeTextToMillis)).toEqual([0, 0, 0, 0, 0]);
 });

@@ -1,12 +1,7 @@
-const ISO_TIME = /^\d{4}-\d\d-\d\d(?:[T ]\d\d(?::?\d\d(?::?\d\d(?:[.,]\d+)?)?)?\s*(?:Z|[+-]\d\d(?::?\d\d)?)?)?$/i;
+import { timeOf } from '../records/chinaTime.ts';
 
-/** The service's time texts name no zone: they are the phone's local time. 0 for a text that is no time. */
-export function timeTextToMillis(text: string): number {
-  if (!ISO_TIME.test(text)) return 0;
-  // A date alone would otherwise count as UTC.
-  const time = Date.parse(text.length === 10 ? `${text}T00:00` : text.replace(' ', 'T'));
-  return Number.isNaN(time) ? 0 : time;
-}
+/** 0 for a text that is no time. */
+export const timeTextToMillis = (text: string): number => timeOf(text) || 0;
 
 const weekdays = [...'日一二三四五六'];
 const DAY = 86_400_000;
@@ -15,7 +10,7 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 /** Counts calendar days; clocks that are put forward or back don't matter. */
 const dayNumber = (date: Date) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
 
-/** The nearer, the shorter: the clock, yesterday, the weekday, the date. */
+/** By the phone's own clock. The nearer, the shorter: the clock, yesterday, the weekday, the date. */
 export function formatChatTime(milliseconds: number, shortWeekday: boolean, withTime: boolean): string {
   const date = new Date(milliseconds);
   const now = new Date();

@@ -7,6 +7,7 @@ import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
 import { Page } from '../ui/Page.tsx';
 import { type PagedListProps, PagedListView } from '../ui/PagedListView.tsx';
 import { PillTabBar } from '../ui/PillTabBar.tsx';
+import { useNewDay } from '../ui/useNewDay.ts';
 import { type InterviewCardProps, InterviewSummaryCard, PastDay } from './cards.tsx';
 import {
   type employerInterviewHistoryProvider,
@@ -36,6 +37,7 @@ export function InterviewManagementPage({ stats, schedule, history, Card, Detail
   const follow = useRef<FollowTabs | null>(null);
   const counted = useWatch(stats, ({ data }) => data);
   useEvent(InterviewsChangedEvent, () => stats.invalidate());
+  useNewDay(() => stats.invalidate());
   const titles = [
     '面试日程',
     titleWithCount('待反馈', counted, FeedbackStatus.waiting),

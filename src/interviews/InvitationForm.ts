@@ -1,6 +1,7 @@
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { entrySaver, ResponseError } from '../net/index.ts';
 import { toMomentText } from '../pickers/formatDate.ts';
+import { timeOf } from '../records/chinaTime.ts';
 import { EmployerJobBrief } from '../records/employerJobs.ts';
 import { held, record, text } from '../records/index.ts';
 import { CompanyAddress } from '../records/jobs.ts';
@@ -16,6 +17,7 @@ class InvitationFormState extends record('InvitationFormState', {
   job: EmployerJobBrief,
   address: CompanyAddress,
   contact: InterviewContact,
+  /** What a clock at the place of the interview shows then. */
   time: held<Date | null>(null),
   remark: text.or(''),
 }) {
@@ -90,7 +92,8 @@ class InvitationForm extends StateHolder<InvitationFormState> {
   submit = async (): Promise<void> => {
     const { job, address, contact, time, remark } = this.state;
     if (!job || !address || !contact || !time) throw new Error('the invitation is not complete');
-    if (time.getTime() <= Date.now()) throw new ResponseError(400, '面试时间已过，请重新选择');
+    const interview_time = toMomentText(time).replace(' ', 'T');
+    if (timeOf(interview_time) <= Date.now()) throw new ResponseError(400, '面试时间已过，请重新选择');
     const { interviewId, resumeId } = this.invited;
     const job_id = job.id ?? 0;
     const resume_id = resumeId ?? 0;
@@ -100,7 +103,7 @@ class InvitationForm extends StateHolder<InvitationFormState> {
       address: textOf(address),
       contact_name: contact.name,
       contact_tel: contact.contact,
-      interview_time: toMomentText(time).replace(' ', 'T'),
+      interview_time,
       content: remark,
     };
     if (interviewId !== undefined) return interviewDetailProvider(interviewId).holder.update(invitation);

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
+import { clockInChina } from '../records/chinaTime.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, PageStatus } from '../state/index.ts';
 import { interviewContactsProvider } from './contacts.ts';
@@ -35,7 +36,7 @@ test.each([
   ],
 ])('the progress of an interview: %s', (_, fields, hour, expected) => {
   const interview = new CandidateInterviewRecord({ ...fields, interview_time: '2027-01-05 14:00' });
-  const start = new Date(2027, 0, 5, 14).getTime();
+  const start = Date.parse('2027-01-05T14:00+08:00');
   expect(progressOf(interview, start + hours(hour))).toEqual(expected);
   const unreadable = progressOf(interview.with({ interview_time: '待定' }), start + hours(hour));
   expect(unreadable).toMatchObject({ canSignIn: false, tookPlace: false });
@@ -70,7 +71,7 @@ test('an invitation starts from the job and goes out as it stands on the form', 
   const { form, found } = await openForm();
   expect(found).toBe(true);
   expect(form.state).toMatchObject({ job: { id: 5002 }, address: { city_name: '杭州', id: null }, isComplete: false });
-  form.change({ time: new Date(Date.now() - 60_000), remark: '请带证书原件' });
+  form.change({ time: new Date(clockInChina(Date.now() - 60_000).replace(' ', 'T')), remark: '请带证书原件' });
   await expect(form.submit()).rejects.toThrow('面试时间已过，请重新选择');
   expect(phone.service.requests.some(({ path }) => path.endsWith('/create'))).toBe(false);
 

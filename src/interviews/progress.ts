@@ -1,3 +1,4 @@
+import { timeOf } from '../records/chinaTime.ts';
 import { type CandidateInterviewRecord, InterviewStatus } from './records.ts';
 
 const SIGN_IN_WITHIN = 2 * 3_600_000;
@@ -5,7 +6,7 @@ const SIGN_IN_WITHIN = 2 * 3_600_000;
 /** What of an interview lies behind the candidate, and what can be done now. */
 export function progressOf({ status, step, interview_time }: CandidateInterviewRecord, now: number) {
   // Without a time that can be read, nothing has begun.
-  const start = Date.parse(interview_time?.replace(' ', 'T') ?? '');
+  const start = timeOf(interview_time);
   const isAgreed = status === InterviewStatus.invited || status === InterviewStatus.accepted;
   const canSignIn = isAgreed && now < start && start - now <= SIGN_IN_WITHIN;
   const tookPlace = (status ?? 0) >= InterviewStatus.held && status !== InterviewStatus.renewable && now > start;

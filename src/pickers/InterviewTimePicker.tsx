@@ -1,6 +1,8 @@
 import { useState } from 'preact/hooks';
+import { today } from '../records/chinaTime.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { showCenterToast } from '../ui/toast.tsx';
+import { useNewDay } from '../ui/useNewDay.ts';
 import { atTime, type CalendarDay, interviewDays, isSameDay, timeSlots, twoDigits } from './interviewCalendar.ts';
 import { showLinkedColumnPicker } from './optionPickers.ts';
 
@@ -11,6 +13,7 @@ interface Props {
 /** The day and time of an interview: a tap on a day asks for the time, the row below the days changes it. */
 export function InterviewTimePicker({ onChanged }: Props) {
   const [chosen, setChosen] = useState<Date | null>(null);
+  useNewDay();
   const time = chosen ? [twoDigits(chosen.getHours()), twoDigits(chosen.getMinutes())] : [];
 
   const askTime = (day: Date) => {
@@ -29,7 +32,7 @@ export function InterviewTimePicker({ onChanged }: Props) {
             {weekday}
           </span>
         ))}
-        {interviewDays(new Date()).map((day) => (
+        {interviewDays(new Date(`${today()}T00:00`)).map((day) => (
           <DayCell key={day.date.getTime()} day={day} selected={isSameDay(day.date, chosen)} onChoose={askTime} />
         ))}
       </div>

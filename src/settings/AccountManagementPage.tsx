@@ -1,6 +1,5 @@
 import { ChangeEmailPage, ChangeMobilePage } from '../auth/pages.ts';
 import { pushPage, useHolder, useShownAgain, useWatch } from '../pages/index.ts';
-import { PageStatus } from '../state/index.ts';
 import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
 import { useWechatBinding } from '../subjects/account/useWechatBinding.ts';
 import { confirmed, showAppDialog } from '../ui/dialog.tsx';
@@ -15,14 +14,7 @@ import { AccountRemovalPage } from './pages.ts';
 export function AccountManagementPage() {
   const account = useHolder(accountInfoProvider);
   const { data: bindings, status, error } = useWatch(accountInfoProvider);
-  // A change that failed leaves what is known in sight.
-  const shownStatus = bindings ? PageStatus.dataFetchState : status;
-  const { bindWechat } = useWechatBinding({
-    bind: account.bindWechat,
-    known: () => account.state.data?.mp,
-    reload: account.load,
-    done: '绑定微信成功',
-  });
+  const { bindWechat } = useWechatBinding({ account, done: '绑定微信成功' });
   // The number or the address may have been changed there.
   useShownAgain(() => void account.load());
 
@@ -37,15 +29,14 @@ export function AccountManagementPage() {
       confirmText: '确定解除',
     });
     if (!isWanted) return;
-    const unbind = () => account.unbindWechat().then(account.load);
     const tell = (message: string) => void showAppDialog({ message });
-    if (await perform(unbind, { running: '解除中...', otherwise: '解除失败，请重试', tell }))
+    if (await perform(account.unbindWechat, { running: '解除中...', otherwise: '解除失败，请重试', tell }))
       showCenterToast('已解除微信绑定');
   };
 
   return (
     <Page title="账号管理" background="subtle">
-      <PageStateView status={shownStatus} error={error} onRetry={account.load}>
+      <PageStateView status={status} error={error} onRetry={account.load}>
         <div class="min-h-full px-15 pt-10 flex flex-col gap-24">
           <SettingsGroup>
             <SettingsRow

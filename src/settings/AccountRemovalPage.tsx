@@ -1,4 +1,3 @@
-import { isLoggedIn, rememberSession } from '../net/index.ts';
 import { useHolder } from '../pages/index.ts';
 import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
 import { Page } from '../ui/Page.tsx';
@@ -32,12 +31,9 @@ export const AccountRemovalPage = () => (
 function RemovalSheet({ close }: { close: () => void }) {
   const account = useHolder(accountInfoProvider);
   const remove = async () => {
-    const isSameSession = rememberSession();
     // The account is gone then, also when the sheet was closed meanwhile.
     const removeAndLeave = async () => {
       await account.removeAccount();
-      // Its session has ended with it; something else may have heard of that first.
-      if (isLoggedIn() && !isSameSession()) return;
       showCenterToast('注销账号申请已提交成功');
       await leaveAccount();
     };

@@ -1,7 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import type { SeededRole } from '../../server/people/sessions.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { Files } from '../platform/files.ts';
 import { HostError } from '../platform/host.ts';
+import { clockInChina } from '../records/chinaTime.ts';
 import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
 import { clearCache, formatCacheSize, measureCache } from './cache.ts';
 import { formatResumeRefreshTime, isResumeRefreshStale } from './mine/resumeRefresh.ts';
@@ -37,9 +39,9 @@ test('clearing takes the cache away, and nothing else; a file that is in use kee
 });
 
 test.each([
-  ['2026-03-05 09:07:00', '3.5 9:7', false],
-  ['2026-03-04 13:00:00', '3.4 13:0', false],
-  ['2026-03-04 11:00:00', '3.4 11:0', true],
+  [clockInChina(new Date(2026, 2, 5, 9, 7).getTime()), '3.5 9:7', false],
+  [clockInChina(new Date(2026, 2, 4, 13).getTime()), '3.4 13:0', false],
+  [clockInChina(new Date(2026, 2, 4, 11).getTime()), '3.4 11:0', true],
   ['', '', true],
   [undefined, '', true],
   ['刚刚', '', true],
@@ -58,16 +60,43 @@ test.each([
   expect(readThemeChoice()).toBe(chosen);
 });
 
+const REMOVE = 'DELETE /v3/user/account/remove';
+const INDEX = 'GET /v3/user/account/index';
+
+async function openAccount(role: SeededRole) {
+  await phone.start({ role });
+  return (await phone.open(accountInfoProvider)).holder;
+}
+
 test('an account is removed when the service says so, and not otherwise', async () => {
-  await phone.start({ role: 'candidate' });
-  const close = accountInfoProvider.watch(() => {});
-  const account = accountInfoProvider.holder;
-  const REMOVE = 'DELETE /v3/user/account/remove';
+  const account = await openAccount('candidate');
   phone.service.answerNext(REMOVE, { status: 400, msg: '您有未处理完毕的投诉' });
   await expect(account.removeAccount()).rejects.toThrow('您有未处理完毕的投诉');
   phone.service.answerNext(REMOVE, { data: false });
   await expect(account.removeAccount()).rejects.toThrow();
+  phone.service.answerNext(REMOVE, { drop: true });
+  await expect(account.removeAccount()).rejects.toThrow();
   await account.removeAccount();
-  expect(await account.load()).toBeNull();
-  close();
+  expect(await account.load()).toBe(false);
+});
+
+test('whose account is gone learns of it, also when the answer got lost', async () => {
+  const account = await openAccount('employer');
+  phone.service.answerNext(REMOVE, { lost: true });
+  await account.removeAccount();
+
+  const other = await openAccount('new-candidate');
+  // The session is good before, and then there is no network for a while.
+  phone.service.answerNext(INDEX, { delay: 1 });
+  phone.service.answerNext(REMOVE, { lost: true });
+  phone.service.answerNext(INDEX, { drop: true });
+  await expect(other.removeAccount()).rejects.toThrow();
+  await other.removeAccount();
+});
+
+test('a session that had ended before is no proof that the account is gone', async () => {
+  const account = await openAccount('new-employer');
+  phone.service.answerAlways(INDEX, { status: 403 });
+  phone.service.answerNext(REMOVE, { drop: true });
+  await expect(account.removeAccount()).rejects.toThrow();
 });

@@ -3,6 +3,7 @@ import type { PagedSource } from '../net/index.ts';
 import { useHolder, useShownAgain, useWatch } from '../pages/index.ts';
 import { PageStateView } from './PageStateView.tsx';
 import { type ListProps, RefreshListView } from './RefreshListView.tsx';
+import { useNewDay } from './useNewDay.ts';
 
 export interface PagedListProps<T>
   extends Pick<ListProps<T>, 'children' | 'header' | 'endText' | 'entryHeight' | 'class'> {
@@ -20,6 +21,8 @@ export function PagedListView<T>({ provider, empty, onPull, followsPagesAbove, .
   const { refresh, loadMore, items } = useHolder(provider).pages;
   const { status, error, footer } = useWatch(provider);
   useShownAgain(() => void (followsPagesAbove && refresh()));
+  // Nearly every list tells how near something is: "明天", "即将开始", "今日活跃".
+  useNewDay(refresh);
   const pull = async () => {
     const [loaded] = await Promise.all([refresh(), onPull?.()]);
     return loaded;

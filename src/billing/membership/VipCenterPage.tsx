@@ -1,6 +1,7 @@
 import { pushLocation, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { InsightCard } from '../../ui/InsightCard.tsx';
+import { useNewDay } from '../../ui/useNewDay.ts';
 import { BenefitIconBadge } from '../BenefitIconBadge.tsx';
 import { BluePage, underTitleBar } from './BluePage.tsx';
 import type { MemberBenefitItem, MemberOverview } from './centreRecords.ts';
@@ -22,6 +23,7 @@ function Content() {
   const { status, error, overview, reminders, series, selectedSeries } = useWatch(memberCenterProvider);
   // The pages above renew the membership and use its benefits.
   useShownAgain(() => void load());
+  useNewDay(load);
   if (status === PageStatus.errorState)
     return <MembershipMessageView {...failureMessage(error, '会员信息加载失败', load)} />;
   if (!overview) return <GoldLoadingView />;

@@ -3,6 +3,7 @@ import { pushLocation, useHolder, useSetUp, useWatch } from '../../pages/index.t
 import { PageStatus } from '../../state/index.ts';
 import { candidateVipStatusProvider } from '../../subjects/membership/candidateVipStatus.ts';
 import { formatVipPrice } from '../../subjects/membership/records.ts';
+import { useNewDay } from '../../ui/useNewDay.ts';
 import { tellOfPayments } from '../tellOfPayments.ts';
 import { BluePage } from './BluePage.tsx';
 import type { VipBenefit } from './benefits.ts';
@@ -26,6 +27,7 @@ export function VipPurchasePage() {
 
 const useMembership = () => {
   const status = useWatch(candidateVipStatusProvider, ({ data }) => data);
+  useNewDay(() => candidateVipStatusProvider.invalidate());
   return status?.is_vip && status.is_active ? status : null;
 };
 

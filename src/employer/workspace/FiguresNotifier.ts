@@ -25,9 +25,15 @@ export abstract class FiguresNotifier<S extends FiguresState> extends LoadedHold
 
   protected choose<K extends keyof S>(field: K, value: S[K]): void {
     if (value === this.state[field]) return;
-    this.publish({ [field]: value, outdated: true });
-    void this.load();
+    this.publish({ [field]: value });
+    this.renew();
   }
+
+  /** What is in sight belongs to another time or job. */
+  renew = (): void => {
+    this.publish({ outdated: true });
+    void this.load();
+  };
 
   /** Figures of another choice are wrong. */
   protected override get mayStay(): boolean {

@@ -1,6 +1,7 @@
+import { today } from '../../records/chinaTime.ts';
 import { record, text } from '../../records/index.ts';
 import { pageHolder } from '../../state/index.ts';
-import { dateWithDots, dayAfter, formatApiDate } from './days.ts';
+import { dateWithDots, dayAfter } from './days.ts';
 import { FiguresNotifier, figures } from './FiguresNotifier.ts';
 import { ofJob, RecruitAnalyticsApi } from './RecruitAnalyticsApi.ts';
 import { DashboardSummary, DashboardTrend } from './records.ts';
@@ -19,7 +20,7 @@ const DAYS_BEFORE = 6;
 class RecruitDashboardNotifier extends FiguresNotifier<RecruitDashboardState> {
   protected async fetch() {
     const { date, jobId } = this.state;
-    const isPast = date !== '' && date !== formatApiDate(new Date());
+    const isPast = date !== '' && date !== today();
     const [{ data: summary }, { data: trend }] = await Promise.all([
       RecruitAnalyticsApi.summary({ ...ofJob(jobId), ...(isPast && { date }) }),
       RecruitAnalyticsApi.trend({
@@ -40,8 +41,8 @@ export const recruitDashboardProvider = pageHolder(
 
 /** Today and the two days before it. */
 export function recentDashboardDates(): string[] {
-  const today = formatApiDate(new Date());
-  return [0, -1, -2].map((days) => dayAfter(today, days) ?? today);
+  const newest = today();
+  return [0, -1, -2].map((days) => dayAfter(newest, days) ?? newest);
 }
 
 export const dashboardDayTitle = (date: string): string => (date === '' ? '今日数据' : `${dateWithDots(date)}数据`);

@@ -5,6 +5,7 @@ import { PageStateView } from '../../ui/PageStateView.tsx';
 import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { TrendBarChart } from '../../ui/TrendBarChart.tsx';
+import { useNewDay } from '../../ui/useNewDay.ts';
 import { pickDate, pickJob, selectedJobLabel } from './choiceSheets.tsx';
 import { DashboardMetricTile } from './DashboardMetricTile.tsx';
 import { dateWithDots, toDayLabel } from './days.ts';
@@ -38,8 +39,9 @@ const showTrend = (metric: DashboardMetric, trend: DashboardTrend | null) =>
 
 /** What happened around the recruiter's jobs on one day. */
 export function RecruitDataPage() {
-  const { load } = useHolder(recruitDashboardProvider);
+  const { load, renew } = useHolder(recruitDashboardProvider);
   const { status, error } = useWatch(recruitDashboardProvider);
+  useNewDay(renew);
   const weekly = (
     <button
       type="button"

@@ -4,7 +4,7 @@ import { formatDateByTokens } from '../../pickers/formatDate.ts';
 
 type Text = string | null | undefined;
 
-export const formatApiDate = (date: Date): string => formatDateByTokens(date, ['yyyy', '-', 'mm', '-', 'dd']);
+const formatApiDate = (date: Date): string => formatDateByTokens(date, ['yyyy', '-', 'mm', '-', 'dd']);
 
 /** The day so many days later; null when the text is no date. */
 export function dayAfter(text: string, days: number): string | null {

@@ -5,6 +5,7 @@ import { Icon } from '../../ui/Icon.tsx';
 import { LoadingView } from '../../ui/LoadingView.tsx';
 import { ActivitySpinner } from '../../ui/Spinner.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
+import { useNewDay } from '../../ui/useNewDay.ts';
 import { Bubble, DeliveryLabel } from '../cards/ChatMessageRow.tsx';
 import type { CardAction } from '../cards/cardParts.tsx';
 import { Speaker } from '../cards/Speaker.tsx';
@@ -35,6 +36,7 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
   const scroller = useRef<HTMLDivElement>(null);
   const { blocks, isDrawn } = useBlocks(messages);
   const { loadOlder, failed } = useOlderMessages(session, isDrawn, scroller);
+  const day = useNewDay();
 
   // What I say is in sight, wherever I was reading; its arrival moves nothing.
   const before = useRef(outgoing);
@@ -60,7 +62,7 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
           <MessageBlocks
             blocks={blocks}
             readSeq={peerReadSeq}
-            {...{ myUid, myAvatar, peerAvatar, chatJob: jobCard, onAction, onLongPress }}
+            {...{ day, myUid, myAvatar, peerAvatar, chatJob: jobCard, onAction, onLongPress }}
           />
           <ol>
             {outgoing.map((message) => (

@@ -64,6 +64,8 @@ interface Shared
   myUid: string;
   /** Up to which message the peer has read. */
   readSeq: number;
+  /** Their times name it. */
+  day: string;
 }
 
 /** Once all of a block is read, what is read of later ones changes nothing in it. */
@@ -89,26 +91,29 @@ const MessageSection = memo(
   deepEqual,
 );
 
-const MessageBlock = memo(({ block: { items, before }, myUid, readSeq, ...shared }: Shared & { block: Block }) => {
-  const box = useRef<HTMLOListElement>(null);
-  // Only a block whose height is known can be left out without moving what is read.
-  useLayoutEffect(() => {
-    const { height } = box.current!.getBoundingClientRect();
-    box.current!.style.setProperty('contain-intrinsic-size', `auto ${height}px`);
-    box.current!.style.setProperty('content-visibility', 'auto');
-  }, []);
-  return (
-    <ol ref={box}>
-      {items.map((message, i) => (
-        <ChatMessageRow
-          key={message.msg_id}
-          message={message}
-          isMine={myUid !== '' && message.from_uid === myUid}
-          time={timeLabel(message, items[i - 1] ?? before)}
-          isRead={message.seq >= 1 && readSeq >= message.seq}
-          {...shared}
-        />
-      ))}
-    </ol>
-  );
-}, deepEqual);
+const MessageBlock = memo(
+  ({ block: { items, before }, myUid, readSeq, day: _, ...shared }: Shared & { block: Block }) => {
+    const box = useRef<HTMLOListElement>(null);
+    // Only a block whose height is known can be left out without moving what is read.
+    useLayoutEffect(() => {
+      const { height } = box.current!.getBoundingClientRect();
+      box.current!.style.setProperty('contain-intrinsic-size', `auto ${height}px`);
+      box.current!.style.setProperty('content-visibility', 'auto');
+    }, []);
+    return (
+      <ol ref={box}>
+        {items.map((message, i) => (
+          <ChatMessageRow
+            key={message.msg_id}
+            message={message}
+            isMine={myUid !== '' && message.from_uid === myUid}
+            time={timeLabel(message, items[i - 1] ?? before)}
+            isRead={message.seq >= 1 && readSeq >= message.seq}
+            {...shared}
+          />
+        ))}
+      </ol>
+    );
+  },
+  deepEqual,
+);

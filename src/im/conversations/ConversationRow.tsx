@@ -2,6 +2,7 @@ import { AppStorage } from '../../platform/AppStorage.ts';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
+import { useNewDay } from '../../ui/useNewDay.ts';
 import { formatChatTime, timeTextToMillis } from '../chatTime.ts';
 import { EmojiText } from '../emoji/EmojiText.tsx';
 import type { ImConversation } from '../records.ts';
@@ -17,6 +18,7 @@ interface Props {
 
 export function ConversationRow({ conversation, onOpen, onToggleMute, onDelete }: Props) {
   const { peer, title, last_msg, is_mute } = conversation;
+  useNewDay();
   const time = timeTextToMillis(last_msg.msg_at);
   const actions = [
     {

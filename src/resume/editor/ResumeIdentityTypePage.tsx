@@ -36,8 +36,9 @@ export function ResumeIdentityTypePage() {
       cancelText: '取消',
       onCancel: () => route.close(),
       onConfirm: async (closeDialog) => {
+        if (!(await perform(editor.switchIdentity, { running: '切换中...', done: '切换成功' }))) return;
         closeDialog();
-        if (await perform(editor.switchIdentity, { running: '切换中...', done: '切换成功' })) route.close();
+        route.close();
       },
     });
   };

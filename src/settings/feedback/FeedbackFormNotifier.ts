@@ -1,9 +1,8 @@
-import { apiError } from '../../net/index.ts';
+import { apiError, loginUserProvider } from '../../net/index.ts';
 import { AndroidDeviceInfoCache } from '../../platform/device.ts';
 import { record } from '../../records/index.ts';
 import { printValue } from '../../records/values.ts';
 import { keptHolder, pageStatus, StateHolder } from '../../state/index.ts';
-import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { FeedbackApi, FeedbackRecord } from './FeedbackApi.ts';
 
 class FeedbackFormState extends record('FeedbackFormState', {
@@ -18,9 +17,10 @@ class FeedbackFormNotifier extends StateHolder<FeedbackFormState> {
   setContent = (content: string): void => this.write({ content });
 
   submit = async (): Promise<void> => {
-    const { type, content } = this.state.form ?? new FeedbackRecord();
+    const { form } = this.state;
+    const { type, content } = form ?? new FeedbackRecord();
     const device = printValue(await AndroidDeviceInfoCache.get());
-    const user = this.ref.read(userIndexProvider).data?.user;
+    const { user } = this.ref.read(loginUserProvider);
     await FeedbackApi.create({
       type: type ?? 0,
       content,
@@ -29,7 +29,8 @@ class FeedbackFormNotifier extends StateHolder<FeedbackFormState> {
       contact: user?.mobile ?? '',
       email: user?.email ?? '',
     });
-    this.write({ type: null, content: null });
+    // What was written meanwhile is another one.
+    if (this.state.form === form) this.write({ type: null, content: null });
   };
 
   private write(changes: { type?: number | null; content?: string | null }): void {

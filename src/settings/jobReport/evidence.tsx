@@ -13,20 +13,19 @@ import { MOST_PICTURES, type ReportEvidenceImage, uploadPending } from './upload
 
 const LONGEST_UPLOAD = 60_000;
 
-async function upload(path: string): Promise<string | null> {
-  try {
-    return (await within(LONGEST_UPLOAD, uploadToObjectStorage('feedback', path))).url;
-  } catch (failure) {
-    showToast(errorText(failure, '上传失败，请重试'));
-    return null;
-  }
-}
-
 /** The pictures of a report: each is stored as soon as it is picked, so that sending the report takes no time. */
 export function useEvidence() {
   const { isOpen } = useRoute();
   const [images, setImages] = useState<readonly ReportEvidenceImage[]>([]);
 
+  const upload = async (path: string) => {
+    try {
+      return (await within(LONGEST_UPLOAD, uploadToObjectStorage('feedback', path))).url;
+    } catch (failure) {
+      if (isOpen()) showToast(errorText(failure, '上传失败，请重试'));
+      return null;
+    }
+  };
   const store = (pictures: readonly ReportEvidenceImage[]) => {
     const keep = (path: string, url: string) =>
       setImages((now) => now.map((image) => (image.path === path ? { path, url } : image)));

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { MembershipBanner } from '../../billing/pages.ts';
 import { loginUserProvider } from '../../net/index.ts';
 import { useHolder, useWatch } from '../../pages/index.ts';
-import { PageStatus } from '../../state/index.ts';
+import { isWaiting } from '../../state/index.ts';
 import type { UserIndex } from '../../subjects/account/records.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { candidateVipStatusProvider } from '../../subjects/membership/candidateVipStatus.ts';
@@ -26,13 +26,12 @@ export function CandidateMinePage() {
 
   // The other tabs and the pages opened from here change the resume and the counters.
   useTabEntered(() => {
-    if (holder.state.status !== PageStatus.busyState) void holder.load();
+    if (!isWaiting(holder.state.status)) void holder.load();
   });
 
-  const refresh = async () => {
+  const refresh = () => {
     candidateVipStatusProvider.invalidate();
-    await holder.load();
-    return holder.state.status !== PageStatus.errorState;
+    return holder.load();
   };
 
   return (

@@ -2,7 +2,6 @@ import { ChangeEmailPage, ChangeMobilePage } from '../../auth/pages.ts';
 import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { nameTextPattern } from '../../records/patterns.ts';
 import { AvatarEditPage } from '../../resume/pages.ts';
-import { PageStatus } from '../../state/index.ts';
 import { AccountRows, AvatarRow, Row } from '../../subjects/account/personalInfoRows.tsx';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { saveRealName } from '../../subjects/resume/resumeChanges.ts';
@@ -15,7 +14,7 @@ import { PageStateView } from '../../ui/PageStateView.tsx';
 export function CandidatePersonalInfoPage() {
   const index = useHolder(userIndexProvider);
   const { data, status, error } = useWatch(userIndexProvider);
-  const { user, resume } = data ?? {};
+  const { resume } = data ?? {};
 
   const editName = () =>
     editLine({
@@ -30,7 +29,7 @@ export function CandidatePersonalInfoPage() {
 
   return (
     <Page title="个人信息">
-      <PageStateView status={data ? PageStatus.dataFetchState : status} error={error} onRetry={index.load}>
+      <PageStateView status={status} error={error} onRetry={index.load}>
         {data && (
           <>
             <AvatarRow
@@ -42,9 +41,8 @@ export function CandidatePersonalInfoPage() {
               <LabeledValueRow label="姓名/称呼" value={resume?.real_name} placeholder="请填写您的姓名/称呼" />
             </Row>
             <AccountRows
-              user={user}
-              onMobile={() => pushPage(<ChangeMobilePage />).then(index.load)}
-              onEmail={() => pushPage(<ChangeEmailPage />).then(index.load)}
+              onMobile={() => pushPage(<ChangeMobilePage />)}
+              onEmail={() => pushPage(<ChangeEmailPage />)}
             />
           </>
         )}

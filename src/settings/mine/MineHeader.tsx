@@ -39,6 +39,8 @@ export function MineHeaderBar({ index, isKnown }: Props) {
   );
   const login = useWatch(loginUserProvider, ({ user }) => user);
   const status = useWatch(userIndexProvider, ({ status }) => status);
+  // A load that fails may be the first to hear of it.
+  const isEnded = useWatch(userIndexProvider, hasSessionEnded);
   const [avatar, name] = isKnown ? [index?.resume?.avatar, nameText(index)] : [login?.avatar, login?.username];
   const score = isKnown ? scoreText(index) : !isWaiting(status) && '加载失败，下拉刷新';
   const openResume = () => void pushLocation(hasSessionEnded() ? '/login' : '/my/resume');
@@ -66,7 +68,7 @@ export function MineHeaderBar({ index, isKnown }: Props) {
           class="mine-score absolute left-130 right-15 top-80 pt-4 pb-18 truncate text-left text-13 leading-[1.4] text-secondary"
           onClick={openResume}
         >
-          {hasSessionEnded() ? SESSION_ENDED : score}
+          {isEnded ? SESSION_ENDED : score}
         </button>
         {login && <ScanButton />}
       </div>

@@ -1,8 +1,7 @@
 import { formatDateByTokens } from '../../pickers/formatDate.ts';
+import { timeOf } from '../../records/chinaTime.ts';
 
 const DAY = 86_400_000;
-
-const timeOf = (text: string | null | undefined) => Date.parse((text ?? '').replace(' ', 'T'));
 
 /** "12.29 20:14"; empty when there is no time. */
 export function formatResumeRefreshTime(text: string | null | undefined): string {

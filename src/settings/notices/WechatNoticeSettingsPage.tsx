@@ -42,12 +42,7 @@ function WechatNotices({ provider, resumeNotices }: Props) {
 
 function NoticesOff({ provider, resumeNotices }: Props) {
   const settings = useHolder(provider);
-  const { bindWechat, openBindPage } = useWechatBinding({
-    bind: settings.bindWechat,
-    known: () => settings.state.data?.mp,
-    reload: settings.load,
-    done: '微信绑定成功',
-  });
+  const { bindWechat, openBindPage } = useWechatBinding({ account: settings, done: '微信绑定成功' });
   const turnOn = () => {
     const { data } = settings.state;
     if (data?.mp?.subscribed === 1) return perform(() => settings.switchKind('mp', true));

@@ -7,7 +7,6 @@ import { candidatePushSettingsProvider, employerPushSettingsProvider } from './P
 const phone = useAppPhone();
 const SETTINGS = 'GET /v3/push/doctor_account/setting';
 const sms = 'GET /v3/push/doctor_account/sms/disabled';
-const sound = 'GET /v3/push/doctor_account/sound/disabled';
 
 test.each([
   ['00:00', '01:00', '12:00'],
@@ -47,16 +46,15 @@ test('a late reply brings back nothing that was changed after it was asked for',
   await settings.load();
   expect(shown()).toEqual([1, 1]);
 
-  phone.service.answerNext(SETTINGS, { delay: 80, data: { setting: { sms: 1, sound: 1 } } });
-  phone.service.answerNext(sms, { delay: 40, data: { sms: 0, sound: 1 } });
-  phone.service.answerNext(sound, { data: { sms: 0, sound: 0 } });
+  phone.service.answerNext(SETTINGS, { late: 80 });
+  phone.service.answerNext(sms, { late: 40 });
   await Promise.all([settings.load(), settings.switchKind('sms', false), settings.switchKind('sound', false)]);
   expect(shown()).toEqual([0, 0]);
 
   phone.service.answerNext(sms, { status: 500, msg: '请稍后再试' });
   await expect(settings.switchKind('sms', false)).rejects.toThrow('请稍后再试');
   phone.service.answerNext(SETTINGS, { drop: true });
-  expect(await settings.load()).toBeNull();
+  expect(await settings.load()).toBe(false);
   expect(shown()).toEqual([0, 0]);
   close();
 });
@@ -70,6 +68,12 @@ test('a feedback stays written until the service has it', async () => {
   phone.service.answerNext(CREATE, { status: 500, msg: '' });
   await expect(feedback.submit()).rejects.toThrow();
   expect(feedback.state.form?.content).toBe('列表会跳回顶部');
+  phone.service.answerNext(CREATE, { delay: 30 });
+  const earlier = feedback.submit();
+  feedback.setContent('还有一件事');
+  await earlier;
+  expect(feedback.state.form).toMatchObject({ type: 2, content: '还有一件事' });
+  feedback.setContent('列表会跳回顶部');
   await feedback.submit();
   expect(feedback.state.form).toMatchObject({ type: null, content: null });
   expect(phone.service.requests.findLast(({ path }) => path === '/v3/app/feedback/create')?.body).toMatchObject({

@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact';
 import { useHolder, useWatch } from '../../pages/index.ts';
-import { PageStatus } from '../../state/index.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 import { perform } from '../../ui/perform.ts';
@@ -16,13 +15,13 @@ interface FrameProps {
   children: ComponentChildren;
 }
 
-/** A page on the settings of either role. A reload that fails leaves what is known in sight. */
+/** A page on the settings of either role. */
 export function PushSettingsFrame({ title, provider, children }: FrameProps) {
   const { load } = useHolder(provider);
-  const { data, status, error } = useWatch(provider);
+  const { status, error } = useWatch(provider);
   return (
     <Page title={title} background="subtle">
-      <PageStateView status={data ? PageStatus.dataFetchState : status} error={error} onRetry={load}>
+      <PageStateView status={status} error={error} onRetry={load}>
         <div class="min-h-full px-15 pt-10 pb-24 flex flex-col gap-20">{children}</div>
       </PageStateView>
     </Page>

@@ -1,7 +1,7 @@
-import { type ApiError, apiError } from '../../net/index.ts';
+import { type ApiError, loading } from '../../net/index.ts';
 import { int, record, text } from '../../records/index.ts';
 import { envelope } from '../../records/replies.ts';
-import { type PageStatus, pageStatus } from '../../state/index.ts';
+import type { PageStatus } from '../../state/index.ts';
 import { WechatBinding } from '../../subjects/account/records.ts';
 
 export type CommonPushKind =
@@ -84,7 +84,10 @@ export class EmployerPushSettings extends record('EmployerPushSettings', {
 }) {}
 
 /** What the pages read, which serve both roles. */
-export type PushSetting = Partial<Readonly<Record<PushKind | 'disturb_begin' | 'disturb_end', number | null>>>;
+export interface PushSetting
+  extends Partial<Readonly<Record<PushKind | 'disturb_begin' | 'disturb_end', number | null>>> {
+  with(changes: object): PushSetting;
+}
 export interface PushSettings {
   readonly mp: WechatBinding | null;
   readonly wechat_app: WechatBinding | null;
@@ -95,7 +98,7 @@ export interface PushSettingsState {
   readonly data: PushSettings | null;
   readonly status: PageStatus;
   readonly error: ApiError | null;
-  with(changes: { data?: PushSettings | null; status?: PageStatus; error?: ApiError | null }): PushSettingsState;
+  with(changes: object): this;
 }
 
 export class CandidatePushSettingsResponse extends envelope('CandidatePushSettingsResponse', CandidatePushSettings) {}
@@ -105,12 +108,10 @@ export class EmployerPushSwitchResponse extends envelope('EmployerPushSwitchResp
 
 export class CandidatePushSettingsState extends record('CandidatePushSettingsState', {
   data: CandidatePushSettings,
-  status: pageStatus,
-  error: apiError,
+  ...loading,
 }) {}
 
 export class EmployerPushSettingsState extends record('EmployerPushSettingsState', {
   data: EmployerPushSettings,
-  status: pageStatus,
-  error: apiError,
+  ...loading,
 }) {}

@@ -1,7 +1,8 @@
+import { LoadedHolder, loading } from '../../net/LoadedHolder.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { int, record } from '../../records/index.ts';
 import { NoticeCountersUpdatedEvent } from '../../state/events.ts';
-import { EventBus, keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { EventBus, keptHolder } from '../../state/index.ts';
 import { MineCounters, MineCountersApi, noticeCounts } from './MineCountersApi.ts';
 import { SubscriptionFeedApi } from './SubscriptionFeedApi.ts';
 
@@ -9,36 +10,31 @@ class MineCountersState extends record('MineCountersState', {
   /** Chat messages of conversations that are not muted; messaging counts them. */
   unread: int.or(0),
   ...noticeCounts,
-  status: pageStatus,
+  ...loading,
 }) {}
 
 /** What is new for a candidate since each list was last pulled. Numbers stay until newer ones arrive. */
-class MineCountersNotifier extends StateHolder<MineCountersState> {
-  setUnread = (unread: number): void => this.setState(this.state.with({ unread }));
+class MineCountersNotifier extends LoadedHolder<MineCountersState> {
+  setUnread = (unread: number): void => this.publish({ unread });
 
-  refresh = async (): Promise<void> => {
-    const current = this.begin();
-    if (this.state.status === PageStatus.initializedState)
-      this.setState(this.state.with({ status: PageStatus.busyState }));
+  refresh = this.load;
+
+  protected async fetch() {
     const subscribe_time = AppStorage.getString('doctorPullSubscribeTime');
-    try {
-      const { data } = await MineCountersApi.getNoticeCounts({
-        gonggao_time: AppStorage.getString('doctorPullGonggaoTime'),
-        gongshi_time: AppStorage.getString('doctorPullGongshiTime'),
-        subscribe_time,
-      });
-      if (!current()) return;
-      console.log(`DoctorNoticeResponse: ${data}`);
-      this.setState(this.state.with({ ...(data ?? new MineCounters()), status: PageStatus.dataFetchState }));
-      EventBus.fire(new NoticeCountersUpdatedEvent());
-      const subscribe = (await SubscriptionFeedApi.checkNew(subscribe_time)).data ?? 0;
-      if (current()) this.setState(this.state.with({ subscribe }));
-    } catch (failure) {
-      console.log(`[notices] not counted: ${failure}`);
-      if (current() && this.state.status === PageStatus.busyState)
-        this.setState(this.state.with({ status: PageStatus.errorState }));
-    }
-  };
+    const times = {
+      gonggao_time: AppStorage.getString('doctorPullGonggaoTime'),
+      gongshi_time: AppStorage.getString('doctorPullGongshiTime'),
+      subscribe_time,
+    };
+    const [{ data }, feed] = await Promise.all([
+      MineCountersApi.getNoticeCounts(times),
+      SubscriptionFeedApi.checkNew(subscribe_time).catch(() => null),
+    ]);
+    console.log(`DoctorNoticeResponse: ${data}`);
+    EventBus.fire(new NoticeCountersUpdatedEvent());
+    const { gonggao, gongshi, subscribe, collect_me, view_me } = data ?? new MineCounters();
+    return { gonggao, gongshi, collect_me, view_me, subscribe: feed ? (feed.data ?? 0) : subscribe };
+  }
 }
 
 export const mineCountersProvider = keptHolder(

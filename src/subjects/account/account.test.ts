@@ -27,7 +27,7 @@ test('a new number and address are the ones that sign in from now on', async () 
   const bound = { mobile: '19900000001', email: 'lin@new.example' };
   expect(loadStoredLoginUser()).toMatchObject({ id: 1001, ...bound, email_valid: true, mobile_valid: true });
   expect(AppStorage.getString('account')).toBe(bound.mobile);
-  expect((await account.load())?.user).toMatchObject(bound);
+  expect((await account.fresh()).data?.user).toMatchObject(bound);
   close();
 });
 
@@ -45,9 +45,9 @@ test('who signs out while a change is on its way stays signed out', async () => 
 
 test('WeChat is let go and bound again; an answer that binds nothing is a failure', async () => {
   const { account, close } = await open();
-  expect((await account.load())?.wechatapp?.nickname).toBe('林晓雨');
+  expect((await account.fresh()).data?.wechatapp?.nickname).toBe('林晓雨');
   await account.unbindWechat();
-  expect((await account.load())?.wechatapp).toBeNull();
+  expect((await account.fresh()).data?.wechatapp).toBeNull();
 
   phone.service.answerNext('POST /v3/user/account/bind_wechat_app', { status: 400, msg: '该微信已绑定其他账号' });
   await expect(account.bindWechat('wechat-new.1')).rejects.toThrow('该微信已绑定其他账号');

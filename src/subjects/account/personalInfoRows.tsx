@@ -1,7 +1,10 @@
 import type { ComponentChildren } from 'preact';
+import { loginUserProvider } from '../../net/index.ts';
+import { useHolder, useWatch } from '../../pages/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { LabeledValueRow } from '../../ui/LabeledValueRow.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
+import { accountInfoProvider } from './AccountInfoNotifier.ts';
 
 export const Row = ({ children, onClick }: { children: ComponentChildren; onClick: () => unknown }) => (
   <button
@@ -30,19 +33,23 @@ export const AvatarRow = ({ avatar, name, onClick }: AvatarProps) => (
 );
 
 interface AccountProps {
-  user?: { mobile: string | null; email: string | null } | null;
   onMobile: () => unknown;
   onEmail: () => unknown;
 }
 
 /** How the account can be reached. */
-export const AccountRows = ({ user, onMobile, onEmail }: AccountProps) => (
-  <>
-    <Row onClick={onMobile}>
-      <LabeledValueRow label="手机号" value={user?.mobile} placeholder="请绑定手机号" />
-    </Row>
-    <Row onClick={onEmail}>
-      <LabeledValueRow label="邮箱" value={user?.email} placeholder="请绑定邮箱" />
-    </Row>
-  </>
-);
+export function AccountRows({ onMobile, onEmail }: AccountProps) {
+  // The stored login follows what this loads.
+  useHolder(accountInfoProvider);
+  const user = useWatch(loginUserProvider, (login) => login.user);
+  return (
+    <>
+      <Row onClick={onMobile}>
+        <LabeledValueRow label="手机号" value={user?.mobile} placeholder="请绑定手机号" />
+      </Row>
+      <Row onClick={onEmail}>
+        <LabeledValueRow label="邮箱" value={user?.email} placeholder="请绑定邮箱" />
+      </Row>
+    </>
+  );
+}

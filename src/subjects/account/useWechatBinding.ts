@@ -15,29 +15,30 @@ import { useWechatSignIn } from './useWechatSignIn.ts';
 const BIND_PAGE = '/packageMp/pages/bind/index';
 
 interface Options {
-  /** Sends what WeChat gave when the person agreed. */
-  bind: (code: string) => Promise<unknown>;
-  /** The account that gets notices, as the page knows it. */
-  known: () => WechatBinding | null | undefined;
-  /** Loads what the page shows; with `mp` the person gets notices by WeChat. */
-  reload: () => Promise<{ mp: WechatBinding | null } | null>;
+  /** What the page shows; with `mp` the person gets notices by WeChat. */
+  account: {
+    readonly state: { readonly data: { readonly mp: WechatBinding | null } | null };
+    load(): Promise<boolean>;
+    /** Sends what WeChat gave when the person agreed. */
+    bindWechat(code: string): Promise<void>;
+  };
   done: string;
 }
 
-const getsNotices = (mp: WechatBinding | null | undefined) => mp?.subscribed === 1;
+const getsNotices = ({ state }: Options['account']) => state.data?.mp?.subscribed === 1;
 
 /**
  * Binds the person's WeChat account in two steps: first for signing in, then, in the mini program that WeChat opens,
  * for notices. The app learns of the second when the person comes back to it.
  */
-export function useWechatBinding({ bind, known, reload, done }: Options) {
+export function useWechatBinding({ account, done }: Options) {
   const awaitingWechatBind = useRef(false);
   /** What this visit can still bring: somebody who refused, or just came back, has nothing new. */
   const isNew = useRef(false);
 
   const openBindPage = async () => {
     awaitingWechatBind.current = true;
-    isNew.current ||= !getsNotices(known());
+    isNew.current ||= !getsNotices(account);
     const path = `${BIND_PAGE}?jwt_token=${AppStorage.getString('jwtToken')}`;
     const opened = await Wechat.openMiniProgram({ username: config.miniProgramAccount, path }).catch(() => false);
     if (!opened) showToast('打开微信失败，请重试');
@@ -49,7 +50,7 @@ export function useWechatBinding({ bind, known, reload, done }: Options) {
       otherwise: '绑定失败',
       tell: (message: string) => void showAppDialog({ message }),
     };
-    if (!(await perform(() => bind(code), words))) return;
+    if (!(await perform(() => account.bindWechat(code), words))) return;
     isNew.current = true;
     await openBindPage();
   };
@@ -57,8 +58,8 @@ export function useWechatBinding({ bind, known, reload, done }: Options) {
 
   const checkWechatBound = async () => {
     showLoading();
-    const answered = await reload();
-    if (!isNew.current || !getsNotices(answered?.mp)) return;
+    const isLoaded = await account.load();
+    if (!isLoaded || !isNew.current || !getsNotices(account)) return;
     isNew.current = false;
     const index = loginUserProvider.read().user?.type === 2 ? myCompanyIndexProvider : userIndexProvider;
     index.invalidate();

@@ -9,6 +9,7 @@ import { TextAction } from '../../ui/TextAction.tsx';
 import { TextArea } from '../../ui/TextArea.tsx';
 import { showCenterToast, showToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
+import { useNewDay } from '../../ui/useNewDay.ts';
 import { type PolishMode, polishModes } from './AiPolishNotifier.ts';
 import { AiPolishSheet } from './AiPolishSheet.tsx';
 import { canUsePolish, polishQuotaProvider } from './PolishQuotaNotifier.ts';
@@ -90,6 +91,7 @@ function PolishBar({ text, contentType, maxLength, onResult, field }: PolishBarP
   useAfterFirstFrame(() => void polishQuotaProvider.holder.load().then(() => setAsked(true)));
   // The page above may have sold more uses.
   useShownAgain(() => void polishQuotaProvider.holder.load());
+  useNewDay(() => polishQuotaProvider.holder.load());
 
   const polish = async (mode: PolishMode) => {
     if (!text.trim()) return void showToast('请先输入内容');
