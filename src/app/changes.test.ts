@@ -1,10 +1,12 @@
 import { describe, expect, test, vi } from 'vitest';
+import { downloads } from '../../server/employer/deeds.ts';
 import type { Answer } from '../../server/http/service.ts';
 import type { SeededRole } from '../../server/people/sessions.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { announcementDetailProvider } from '../announcements/AnnouncementDetailController.ts';
 import { subscriptionsProvider } from '../announcements/subscriptions.ts';
 import { companyProfileProvider } from '../employer/company/companyProfile.ts';
+import { resumeViewProvider } from '../employer/resumes/ResumeViewController.ts';
 import { companyDetailProvider } from '../jobs/CompanyDetailNotifier.ts';
 import { jobDetailControllerProvider } from '../jobs/JobDetailController.ts';
 import { awardEditorProvider } from '../resume/editor/achievements.ts';
@@ -35,9 +37,9 @@ interface Shown {
   part: (state: never) => unknown;
 }
 
-const shownBy = <S extends object, H extends { readonly state: S; fresh(): Promise<S> }>(
+const shownBy = <S extends object>(
   who: SeededRole,
-  provider: { readonly holder: H; watch(run: () => void): () => void },
+  provider: { readonly holder: { readonly state: S; fresh(): Promise<S> }; watch(run: () => void): () => void },
   loads: string,
   part: (state: S) => unknown,
 ): Shown => ({ who, provider, loads, part });
@@ -66,6 +68,7 @@ const firstSubscription = () => subscriptionsProvider.read().items![0]!;
 const announcement = announcementDetailProvider(80010);
 const job = jobDetailControllerProvider(5002);
 const company = companyDetailProvider(4001);
+const nurse = resumeViewProvider({ resumeId: 30_102, castingId: 0 });
 
 const myResume = shownBy('candidate', resumeDetailProvider, 'POST /v3/app/resume/detail', ({ data }) => {
   const { completion, diagnosis, ...sections } = { ...data };
@@ -76,6 +79,10 @@ const myJob = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) => data?.
 const myCompany = shownBy('candidate', company, 'POST /v3/doctor/company/info', ({ data }) => data?.collection);
 const subscribed = shownBy('candidate', subscriptionsProvider, 'GET /v3/gongzhao/subscription/list', (s) => s.items);
 const profile = shownBy('employer', companyProfileProvider, 'GET /v3/company/companies/', ({ data }) => data);
+const seenResume = shownBy('employer', nurse, 'POST /v3/company/resume/view', ({ data }) => [
+  data?.isFavourite,
+  data?.isReceived,
+]);
 
 type Make = () => Promise<unknown>;
 
@@ -144,6 +151,24 @@ const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
     profile,
     'DELETE /v3/company/albums/:ids',
     () => companyProfileProvider.holder.deleteAlbumPhotos([companyProfileProvider.read().data!.album_list![0]!.id!]),
+  ],
+  [
+    seenResume,
+    'POST /v3/collection/company/resume/collect',
+    () => nurse.holder.collect(),
+    () => nurse.holder.uncollect(),
+  ],
+  [
+    seenResume,
+    'POST /v3/collection/company/resume/delete_collect',
+    () => nurse.holder.uncollect(),
+    () => nurse.holder.collect(),
+  ],
+  [
+    seenResume,
+    'POST /v1/employer/resume/download/buy',
+    () => nurse.holder.unlock(),
+    async () => downloads(phone.service.db).splice(0),
   ],
 ];
 

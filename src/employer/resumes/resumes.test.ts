@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { balanceOf } from '../../../server/billing/data.ts';
+import { applications } from '../../../server/jobs/ownLists.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { api } from '../../net/index.ts';
 import { GreetStartedEvent } from '../../state/events.ts';
@@ -29,7 +30,11 @@ test('an application reaches the recruiter, and the candidate sees that it was r
   const list = await open(receivedApplicationsProvider);
   const first = () => list.read().days[0]?.list?.[0];
   expect(first()).toMatchObject({ id: data?.id, real_name: '林晓雨', job_id: EMERGENCY_JOB, status: 0 });
+  phone.service.answerNext('POST /v3/company/casting/date', { late: 200 });
+  const beforeItWasRead = list.holder.pages.refresh();
   const view = await open(resumeViewProvider({ resumeId: NURSE, castingId: data?.id ?? 0 }));
+  expect(first()?.status).toBe(1);
+  await beforeItWasRead;
   expect(view.read().data).toMatchObject({
     casting: { casting: { id: data?.id }, attachment: { file_type: 'pdf' } },
     contact: { mobile: '13800000001' },
@@ -108,6 +113,20 @@ test('a resume is paid for once, and opens the way to the person', async () => {
   await downloaded.holder.setQuery(new DownloadedResumeQuery({ education: [4, 5], sex: 2 }));
   expect(sent('/v3/company/download_resume/index').at(-1)?.body).toMatchObject({ education: '4,5', sex: 2 });
   expect(downloadedFilterCount(downloaded.read().query)).toBe(3);
+});
+
+test('what a candidate has sent meanwhile costs nothing, also on a page that does not know of it', async () => {
+  await phone.start({ role: 'employer' });
+  const { db } = phone.service;
+  const view = await open(resumeViewProvider({ resumeId: 30_105, castingId: 0 }));
+  const { id: resume_id, user_id } = view.read().data!.resume!;
+  const before = balanceOf(db, 1002, 'ASSET_KS');
+  const sent = { id: 48_000, user_id: user_id!, resume_id: resume_id!, job_id: EMERGENCY_JOB, attachment_id: 0 };
+  applications(db).push({ ...sent, at: Date.now(), read_at: null });
+  phone.service.answerNext('POST /v1/employer/resume/download/buy', { lost: true });
+  await view.holder.unlock();
+  expect(balanceOf(db, 1002, 'ASSET_KS')).toBe(before);
+  expect(view.read().data).toMatchObject({ download: null, contact: { mobile: expect.any(String) } });
 });
 
 test('a favourite shows in the list of favourites; a refused one stays as it was', async () => {
