@@ -194,18 +194,21 @@ describe('a paged list', () => {
     expect(asked).toEqual(['city 1', 'province 1', 'province 2']);
   });
 
-  it('ends with an empty page also when the service names no page size', () => {
-    for (const page_size of [0, null, undefined]) expect(listPage({ list: [], page_size }, 3).next).toBe(null);
-  });
-
-  it.each([
-    ['twenty entries on two days', [12, 8], 2],
-    ['as many days as a page holds', Array(20).fill(1), 2],
-    ['fewer entries than a page holds', [12, 7], null],
-    ['nothing', [], null],
-  ])('a list of days goes on however the service counts its pages: %s', (_, days, next) => {
-    expect(daysPage({ list: days.map((length) => ({ list: Array(length).fill(0) })), page_size: 20 }, 1).next).toBe(
-      next,
-    );
+  it.each<
+    [string, days: number[], page: number, reply: { page_size?: number | null; total?: number }, next: number | null]
+  >([
+    ['a full page', [20], 1, { page_size: 20 }, 2],
+    ['a full page of two days', [12, 8], 1, { page_size: 20 }, 2],
+    ['as many days as a page holds', Array(20).fill(1), 1, { page_size: 20 }, 2],
+    ['fewer entries than a page holds', [12, 7], 1, { page_size: 20 }, null],
+    ['fewer, since the service has left some out', [12, 7], 1, { page_size: 20, total: 21 }, 2],
+    ['fewer, with the total reached', [1], 2, { page_size: 20, total: 21 }, null],
+    ['nothing, whatever the total', [], 2, { page_size: 20, total: 99 }, null],
+    ['nothing, without a page size', [], 3, { page_size: 0 }, null],
+    ['no page size', [20], 3, {}, 4],
+  ])('a list goes on, or ends: %s', (_, days, page, reply, next) => {
+    const list = days.map((count) => ({ date: null, list: Array.from({ length: count }, (_, id) => ({ id })) }));
+    expect(daysPage({ list, ...reply }, page).next).toBe(next);
+    expect(listPage({ list: list.flatMap((day) => day.list), ...reply }, page).next).toBe(next);
   });
 });
