@@ -21,7 +21,7 @@ const indexOf = (kind: string) => (kind === 'new_jobs' ? NEW_JOBS : VIEWED_ME);
 /** Loads a list anew, unless it is just being loaded. */
 function reload(index: number): void {
   const { state, pages } = lists[index]!.holder;
-  if (state.status !== PageStatus.busyState) void pages.refresh();
+  if (state.status !== PageStatus.busyState) void pages.renew();
 }
 
 /** Who is interested in the candidate, and which jobs came for them. */

@@ -2,7 +2,8 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { api } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { PageStatus } from '../state/index.ts';
+import { OwnRecordsChangedEvent } from '../state/events.ts';
+import { EventBus, PageStatus } from '../state/index.ts';
 import { CastingProcessResponse } from '../subjects/applications/records.ts';
 import { castingProcessProvider } from './CastingProcessController.ts';
 import { favouriteAnnouncementsProvider, favouriteCompaniesProvider, favouriteJobsProvider } from './favourites.ts';
@@ -71,8 +72,12 @@ test('an application comes first among the older ones, and tells later that it w
 
   const viewed = (await open(viewedJobsProvider)).read().items[0]?.entry;
   await api.post('/v3/castings', { job_id: viewed?.job_id, attachment_id: 0 }, CastingProcessResponse);
-  await applications.holder.pages.refresh();
-  expect(jobs()[0]).toMatchObject({ job_id: viewed?.job_id, status: 0 });
+  // Whoever has read to the end stays there while the list is loaded anew.
+  const counts = new Set<number>();
+  applications.watch(() => counts.add(jobs().length));
+  EventBus.fire(new OwnRecordsChangedEvent());
+  await vi.waitFor(() => expect(jobs()[0]).toMatchObject({ job_id: viewed?.job_id, status: 0 }));
+  expect([...counts]).toEqual([36, 37]);
 
   const viewers = (await open(viewedMeProvider)).read().views.length;
   const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);

@@ -20,7 +20,7 @@ class NumbersNotifier extends StateHolder<NumbersState> {
   );
 }
 
-type Step = 'refresh' | 'restart' | 'more' | 'gone' | [request: number, reply: number[] | 'fail'];
+type Step = 'refresh' | 'renew' | 'restart' | 'more' | 'gone' | [request: number, reply: number[] | 'fail'];
 
 const FULL = 3;
 const { busyState, dataFetchState, noMoreDataState, emptyDataState, errorState } = PageStatus;
@@ -99,12 +99,36 @@ const cases: [what: string, steps: Step[], numbers: number[], status: PageStatus
     [1, 1],
   ],
   [
-    'a failed refresh can still go on',
-    ['refresh', [0, [1, 2, 3]], 'refresh', [1, 'fail'], 'more'],
+    'somebody who has read on keeps their place when the list is renewed',
+    ['refresh', [0, [1, 2, 3]], 'more', [1, [4, 5, 6]], 'renew', [2, [7, 1, 3]], [3, [4, 5, 6]]],
+    [7, 1, 3, 4, 5, 6],
+    dataFetchState,
+    'idle',
+    [1, 2, 1, 2],
+  ],
+  [
+    'a list that is renewed in part stays the old one',
+    ['refresh', [0, [1, 2, 3]], 'more', [1, [4, 5, 6]], 'renew', [2, [7, 1, 3]], [3, 'fail']],
+    [1, 2, 3, 4, 5, 6],
+    dataFetchState,
+    'idle',
+    [1, 2, 1, 2],
+  ],
+  [
+    'after a failed refresh nobody is left out: 2 is gone, and 4 has moved up',
+    ['refresh', [0, [1, 2, 3]], 'renew', [1, 'fail'], 'more', [2, [1, 3, 4]], [3, [5]]],
+    [1, 3, 4, 5],
+    noMoreDataState,
+    'noMore',
+    [1, 1, 1, 2],
+  ],
+  [
+    'and what fails then waits for a tap',
+    ['refresh', [0, [1, 2, 3]], 'refresh', [1, 'fail'], 'more', [2, 'fail']],
     [1, 2, 3],
     dataFetchState,
-    'loading',
-    [1, 1, 2],
+    'failed',
+    [1, 1, 1],
   ],
   [
     'a next page that a refresh overtook',
@@ -153,6 +177,7 @@ describe('a paged list', () => {
     const { provider, holder } = start();
     for (const step of steps) {
       if (step === 'refresh') void holder.pages.refresh();
+      else if (step === 'renew') void holder.pages.renew();
       else if (step === 'restart') void holder.pages.restart();
       else if (step === 'more') void holder.pages.loadMore();
       else if (step === 'gone') provider.invalidate();
