@@ -7,9 +7,12 @@ interface Props<T> extends Omit<PagedListProps<OfDay<T>>, 'children'> {
   card: (entry: T) => VNode;
 }
 
+/** Hardly any card of a person or a job is lower. */
+const CARD_HEIGHT = 120;
+
 /** Entries under the days on which they came. Each stands for itself in the list: a day can have hundreds. */
 export const PagedDaysView = <T,>({ card, ...list }: Props<T>) => (
-  <PagedListView {...list}>
+  <PagedListView entryHeight={CARD_HEIGHT} {...list}>
     {({ id, ...one }, index) => <EntryOfDay key={id || index} {...one} card={card} />}
   </PagedListView>
 );
