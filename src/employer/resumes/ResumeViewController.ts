@@ -41,9 +41,7 @@ export class ResumeViewController extends LoadedHolder<ResumeViewState> {
   ) {
     super(ref, new ResumeViewState());
     ref.onDispose(EventBus.on(GreetStartedEvent, this.onGreetStarted));
-    for (const event of [ResumeUnlockedEvent, InterviewsChangedEvent]) {
-      ref.onDispose(EventBus.on(event, () => void this.load()));
-    }
+    ref.onDispose(EventBus.on(InterviewsChangedEvent, () => void this.load()));
   }
 
   protected async fetch() {
@@ -88,6 +86,8 @@ export class ResumeViewController extends LoadedHolder<ResumeViewState> {
     );
     AnalyticsTracker.track('unlock_resume', { resume_id: id, source: 'resume_detail' });
     EventBus.fire(new ResumeUnlockedEvent());
+    // What was paid for comes along with the resume.
+    void this.load();
   };
 
   collect = () => this.mark(1, ResumeCollectApi.collect);
