@@ -203,7 +203,7 @@ describe('a paged list', () => {
         this,
         'numbers',
         async ({ area, page }) => {
-          asked.push(`${area} ${page}`);
+          asked.push(`${area} ${page} after ${this.state.numbers.length}`);
           if (area === 'city') return { items: [], next: { area: 'province', page: 1 }, also: { total: 40 } };
           return { items: [page], next: page < 2 ? { area, page: page + 1 } : null };
         },
@@ -216,7 +216,11 @@ describe('a paged list', () => {
     expect(provider.read()).toMatchObject({ numbers: [1], total: 40, status: dataFetchState });
     await provider.holder.pages.loadMore();
     expect(provider.read()).toMatchObject({ numbers: [1, 2], total: 40, footer: 'noMore' });
-    expect(asked).toEqual(['city 1', 'province 1', 'province 2']);
+    await provider.holder.pages.refresh();
+    expect(asked).toEqual([
+      ...['city 1 after 0', 'province 1 after 0', 'province 2 after 1'],
+      ...['city 1 after 2', 'province 1 after 0'],
+    ]);
   });
 
   it.each<

@@ -185,7 +185,8 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
       const isRepeated = page.items.length > 0 && without(previous, page.items).length === 0;
       const next = isRepeated ? null : page.next;
       if (items.length < wanted && next !== null) {
-        this.publish({ ...page.also });
+        const isEmpty = items.length === 0 && { [this.field]: items, status: PageStatus.busyState };
+        this.publish({ ...page.also, ...isEmpty });
         return this.load(next, before && items, wanted, page.items);
       }
       this.next = next;
