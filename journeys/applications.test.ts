@@ -6,7 +6,7 @@ const app = useApp();
 test('an application from an old visit stands on top of the records, with its progress', async () => {
   const page = await app.open('/my/history');
   const tab = (name: string) => onTop(page).getByRole('tab', { name, exact: true });
-  const jobs = onTop(page).locator('section button:visible');
+  const jobs = onTop(page).locator('button:visible:has(.truncate)');
   await tab('我看过').tap();
   const title = (await jobs.first().locator('.truncate').first().textContent()) ?? '';
   await jobs.first().tap();
@@ -22,7 +22,7 @@ test('an application from an old visit stands on top of the records, with its pr
 
 test('a favourite that is given up on its own page is gone from the list behind it', async () => {
   const page = await app.open('/my/collection');
-  const jobs = onTop(page).locator('section button:visible');
+  const jobs = onTop(page).locator('button:visible:has(.truncate)');
   const removed = await jobs.first().textContent();
   await jobs.first().tap();
   await onTop(page).getByRole('button', { name: '收藏', pressed: true }).tap();

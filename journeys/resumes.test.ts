@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
+import { applications } from '../server/jobs/ownLists.ts';
+import { resumeOf } from '../server/resumes/data.ts';
 import { onTop, useApp } from './app.ts';
 
 const app = useApp();
@@ -30,7 +32,7 @@ test('a recruiter reads an application, invites the nurse, and finds the list as
   expect(await first.getByText('新', { exact: true }).count()).toBe(0);
 });
 
-test('a recruiter without kesto is led to the wallet; with some, the resume opens', async () => {
+test('a recruiter without kesto is led to the wallet; with some, the resume opens, and one that was sent is free', async () => {
   const page = await app.open('/', 'employer');
   const BUY = 'POST /v1/employer/resume/download/buy';
   app.server.service.answerNext(BUY, { status: 402, msg: '岫贝余额不足，请先充值' });
@@ -47,4 +49,17 @@ test('a recruiter without kesto is led to the wallet; with some, the resume open
   await onTop(page).getByRole('heading', { name: name! }).waitFor();
   await page.goBack();
   await onTop(page).getByRole('button', { name: '继续沟通' }).waitFor();
+
+  await page.goBack();
+  await onTop(page).locator('button:has(b)').filter({ visible: true }).nth(3).tap();
+  await onTop(page).getByRole('button', { name: '下载简历（20岫贝）' }).waitFor();
+  await tap(page, '立即沟通');
+  await onTop(page).getByRole('log').waitFor();
+  const { db, requests } = app.server.service;
+  const resume_id = Number(requests.findLast(({ path }) => path.endsWith('/resume/view'))?.body.id);
+  const { user_id } = resumeOf(db, { resume_id })!.resume;
+  const applied = { id: 48_000, user_id, resume_id, job_id: 5002, attachment_id: 0, at: Date.now(), read_at: null };
+  applications(db).push(applied);
+  await page.goBack();
+  await onTop(page).getByRole('button', { name: '邀请面试' }).waitFor();
 });

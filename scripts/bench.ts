@@ -5,8 +5,11 @@ import { postMessage } from '../server/chats/data.ts';
 import { reply, withoutSignature } from '../server/http/endpoints.ts';
 import { startServer } from '../server/http/main.ts';
 import { createService } from '../server/http/service.ts';
+import { applications } from '../server/jobs/ownLists.ts';
+import { DAY } from '../server/kit/time.ts';
+import { allResumes } from '../server/resumes/data.ts';
 import { candidateImUid, employerImUid } from '../src/records/imAccounts.ts';
-import { newPhone, type Page } from './browser.ts';
+import { newPhone, type Page, type Role } from './browser.ts';
 import { buildApp } from './build.ts';
 import { launchBrowser } from './launchBrowser.ts';
 
@@ -41,6 +44,7 @@ try {
   await print('longest frame while 10,000 entries scroll', measureLongestFrame, 'ms', 32);
   await print('first tap on the messages to the chats', () => medianOf(RUNS, () => measureTaps(CHATS)), 'ms', 200);
   await print('tap on a chat to what was said', () => medianOf(RUNS, () => measureTaps(CHATS, CHAT)), 'ms', 200);
+  await print('longest frame while 40 applications a day open', measureDays, 'ms', 300);
   await print('longest frame 2,000 messages back in a chat', measureLongChat, 'ms', 50);
   await print('memory kept after fifty pages', measureMemory, 'KB', 500);
 } finally {
@@ -175,21 +179,51 @@ async function measureLongChat(): Promise<number> {
   return Math.min(...times);
 }
 
-/** A finger throws the list again and again; the page notes how long each frame took. */
-async function throw6Times(page: Page, devtools: CDPSession, yDistance: number): Promise<number> {
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  await page.waitForTimeout(1000);
-  const longest = page.evaluate(async (duration) => {
+/** A recruiter opens the list of those who applied, again and again. */
+async function measureDays(): Promise<number> {
+  const { db } = server.service;
+  const sent = allResumes(db)
+    .slice(0, 800)
+    .map(({ resume: { id: resume_id, user_id } }, i) => {
+      const at = Date.now() - Math.floor(i / 40) * DAY;
+      return { id: 500_000 + i, resume_id, user_id, job_id: 5002, attachment_id: 0, at, read_at: at };
+    });
+  applications(db).push(...sent);
+  const page = await newSlowPhone('employer');
+  await page.goto(server.url);
+  await page.locator('nav').getByText('我的').tap();
+  const times: number[] = [];
+  for (let run = 0; run < RUNS; run++) {
+    await page.waitForTimeout(1000);
+    const longest = longestFrame(page, 'time');
+    await page.getByText('投递', { exact: true }).tap();
+    times.push(await longest);
+    await page.getByLabel('返回').tap();
+  }
+  await page.context().close();
+  return Math.min(...times);
+}
+
+/** The page notes how long each frame takes, for so many milliseconds or until something has come into sight. */
+function longestFrame(page: Page, until: number | string): Promise<number> {
+  return page.evaluate(async (end) => {
     let longestYet = 0;
-    let last = await new Promise<number>(requestAnimationFrame);
-    const end = last + duration;
-    while (last < end) {
+    const start = await new Promise<number>(requestAnimationFrame);
+    for (let last = start, isOver = false; !isOver; ) {
+      isOver = typeof end === 'string' ? document.querySelector(end) !== null : last > start + end;
       const now = await new Promise<number>(requestAnimationFrame);
       longestYet = Math.max(longestYet, now - last);
       last = now;
     }
     return longestYet;
-  }, 4000);
+  }, until);
+}
+
+/** A finger throws the list again and again. */
+async function throw6Times(page: Page, devtools: CDPSession, yDistance: number): Promise<number> {
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await page.waitForTimeout(1000);
+  const longest = longestFrame(page, 4000);
   const place = { x: 200, y: yDistance < 0 ? 700 : 150 };
   const throws = { speed: 3000, repeatCount: 6, repeatDelayMs: 50 };
   await devtools.send('Input.synthesizeScrollGesture', { ...place, yDistance, ...throws });
@@ -215,8 +249,8 @@ async function measureMemory(): Promise<number> {
   return Math.max(0, after - before) / 1000;
 }
 
-async function newSlowPhone(): Promise<Page> {
-  const page = await newPhone(browser, server.url, { role: 'candidate' });
+async function newSlowPhone(role: Role = 'candidate'): Promise<Page> {
+  const page = await newPhone(browser, server.url, { role });
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   return page;

@@ -96,10 +96,11 @@ function view({ db, user, body }: Call) {
   };
 }
 
-/** The same resume is paid for once, however often it is asked for. */
+/** The same resume is paid for once, however often it is asked for; one that was sent to the company costs nothing. */
 function buy({ db, user, body }: Call) {
   const resume_id = Number(body.resume_id);
-  if (paidResumes(db, user).some((one) => one.resume_id === resume_id)) return true;
+  const received = [...paidResumes(db, user), ...applicationsTo(db, employerOf(db, user))];
+  if (received.some((one) => one.resume_id === resume_id)) return true;
   const { real_name } = resumeOf(db, { resume_id })?.resume ?? {};
   if (!real_name) throw refuse(2001, '简历不存在');
   moveAsset(db, {

@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
+import { downloads } from '../../server/employer/deeds.ts';
 import type { Answer } from '../../server/http/service.ts';
 import { interviews } from '../../server/interviews/data.ts';
 import { applications } from '../../server/jobs/ownLists.ts';
@@ -13,6 +14,7 @@ import { jobEditProvider, jobToEditProvider } from '../employer/jobs/JobEditNoti
 import type { JobFormState } from '../employer/jobs/JobForm.ts';
 import { employerOnboardingProvider } from '../employer/onboarding/EmployerOnboardingNotifier.ts';
 import { faceVerifyStatusProvider } from '../employer/onboarding/faceVerifyStatus.ts';
+import { resumeViewProvider } from '../employer/resumes/ResumeViewController.ts';
 import { interviewContactsProvider } from '../interviews/contacts.ts';
 import { candidateInterviewDetailProvider, interviewDetailProvider } from '../interviews/details.ts';
 import { companyDetailProvider } from '../jobs/CompanyDetailNotifier.ts';
@@ -88,6 +90,7 @@ const firstSubscription = () => subscriptionsProvider.read().items![0]!;
 const announcement = announcementDetailProvider(80010);
 const job = jobDetailControllerProvider(5002);
 const company = companyDetailProvider(4001);
+const nurse = resumeViewProvider({ resumeId: 30_102, castingId: 0 });
 
 const myResume = shownBy('candidate', resumeDetailProvider, 'POST /v3/app/resume/detail', ({ data }) => {
   // What the service counts anew by itself comes with the next load.
@@ -100,6 +103,10 @@ const myApplication = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) =
 const myCompany = shownBy('candidate', company, 'POST /v3/doctor/company/info', ({ data }) => data?.collection);
 const subscribed = shownBy('candidate', subscriptionsProvider, 'GET /v3/gongzhao/subscription/list', (s) => s.items);
 const profile = shownBy('employer', companyProfileProvider, 'GET /v3/company/companies/', ({ data }) => data);
+const seenResume = shownBy('employer', nurse, 'POST /v3/company/resume/view', ({ data }) => [
+  data?.isFavourite,
+  data?.isReceived,
+]);
 
 const contacts = shownBy('employer', interviewContactsProvider, 'GET /v3/company/interview_contacts', (s) => s.items);
 const addresses = shownBy('employer', companyAddressProvider, 'GET /v3/company/addresses', (s) => s.items);
@@ -366,6 +373,24 @@ const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
     companyNotices,
     'PUT /v3/push/company_account/disturb_time',
     () => employerPushSettingsProvider.holder.setDisturbTime(++count % 24, (count + 3) % 24),
+  ],
+  [
+    seenResume,
+    'POST /v3/collection/company/resume/collect',
+    () => nurse.holder.collect(),
+    () => nurse.holder.uncollect(),
+  ],
+  [
+    seenResume,
+    'POST /v3/collection/company/resume/delete_collect',
+    () => nurse.holder.uncollect(),
+    () => nurse.holder.collect(),
+  ],
+  [
+    seenResume,
+    'POST /v1/employer/resume/download/buy',
+    () => nurse.holder.unlock(),
+    async () => downloads(phone.service.db).splice(0),
   ],
 ];
 

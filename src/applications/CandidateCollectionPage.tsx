@@ -4,9 +4,10 @@ import { pushPage } from '../pages/index.ts';
 import { collectionTabs, companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../records/options.ts';
 import { AnnouncementListItem } from '../subjects/announcements/AnnouncementListItem.tsx';
 import type { FavouriteCompany } from '../subjects/applications/records.ts';
-import { RecordedDay } from '../subjects/jobs/RecordJobCard.tsx';
+import { timedJobCard } from '../subjects/jobs/RecordJobCard.tsx';
 import { InfoLine } from '../ui/InfoLine.tsx';
 import { Avatar } from '../ui/NetworkImage.tsx';
+import { PagedDaysView } from '../ui/PagedDaysView.tsx';
 import { PagedListView } from '../ui/PagedListView.tsx';
 import { favouriteAnnouncementsProvider, favouriteCompaniesProvider, favouriteJobsProvider } from './favourites.ts';
 import { OwnListsPage } from './OwnListsPage.tsx';
@@ -29,11 +30,7 @@ export const CandidateCollectionPage = ({ tab }: { tab?: number | null }) => (
   </OwnListsPage>
 );
 
-const FavouriteJobsTab = () => (
-  <PagedListView provider={favouriteJobsProvider}>
-    {(day, index) => <RecordedDay key={`${day.date}-${index}`} day={day} />}
-  </PagedListView>
-);
+const FavouriteJobsTab = () => <PagedDaysView provider={favouriteJobsProvider} card={timedJobCard} />;
 
 const FavouriteCompaniesTab = () => (
   <PagedListView provider={favouriteCompaniesProvider}>

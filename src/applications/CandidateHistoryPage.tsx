@@ -1,8 +1,8 @@
 import { ChatHistoryTab } from '../im/pages.ts';
 import { historyTabs } from '../records/options.ts';
-import { RecordedDay, RecordJobCard } from '../subjects/jobs/RecordJobCard.tsx';
-import { DayHeading } from '../ui/DayHeading.tsx';
-import { PagedListView } from '../ui/PagedListView.tsx';
+import type { MyApplicationItem } from '../subjects/applications/records.ts';
+import { RecordJobCard, timedJobCard } from '../subjects/jobs/RecordJobCard.tsx';
+import { PagedDaysView } from '../ui/PagedDaysView.tsx';
 import { myApplicationsProvider, viewedJobsProvider } from './history.ts';
 import { OwnListsPage } from './OwnListsPage.tsx';
 
@@ -22,21 +22,10 @@ export const CandidateHistoryPage = ({ tab }: { tab?: number | null }) => (
   </OwnListsPage>
 );
 
-const ViewedJobsTab = () => (
-  <PagedListView provider={viewedJobsProvider}>
-    {(day, index) => <RecordedDay key={`${day.date}-${index}`} day={day} />}
-  </PagedListView>
-);
+const ViewedJobsTab = () => <PagedDaysView provider={viewedJobsProvider} card={timedJobCard} />;
 
-const MyApplicationsTab = () => (
-  <PagedListView provider={myApplicationsProvider}>
-    {({ date, list }, index) => (
-      <section key={`${date}-${index}`}>
-        <DayHeading date={date} />
-        {list?.map((job, place) => (
-          <RecordJobCard key={job.id ?? place} job={job} isRecruiting={job.job_status === 1} aside={job.created_at} />
-        ))}
-      </section>
-    )}
-  </PagedListView>
+const MyApplicationsTab = () => <PagedDaysView provider={myApplicationsProvider} card={applicationCard} />;
+
+const applicationCard = (job: MyApplicationItem) => (
+  <RecordJobCard job={job} isRecruiting={job.job_status === 1} aside={job.created_at} />
 );

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import { useEvent, useWatch } from '../pages/index.ts';
 import { candidateInteractionTabs } from '../records/options.ts';
 import { OpenActivityTabEvent } from '../state/events.ts';
-import { PageStatus } from '../state/index.ts';
+import { isWaiting } from '../state/index.ts';
 import { mineCountersProvider } from '../subjects/account/MineCountersNotifier.ts';
 import { pendingActivityKind } from '../subjects/applications/pendingActivityKind.ts';
 import { AppTabBar, type FollowTabs } from '../ui/AppTabBar.tsx';
@@ -21,7 +21,7 @@ const indexOf = (kind: string) => (kind === 'new_jobs' ? NEW_JOBS : VIEWED_ME);
 /** Loads a list anew, unless it is just being loaded. */
 function reload(index: number): void {
   const { state, pages } = lists[index]!.holder;
-  if (state.status !== PageStatus.busyState) void pages.refresh();
+  if (!isWaiting(state.status)) void pages.renew();
 }
 
 /** Who is interested in the candidate, and which jobs came for them. */

@@ -1,14 +1,17 @@
-import { daysPage, ifLoggedIn, listHolder, listPage, PagedList, paging } from '../net/index.ts';
+import { daysPage, ifLoggedIn, listHolder, listPage, type OfDay, PagedList, paging } from '../net/index.ts';
 import { AnnouncementItem } from '../records/announcements.ts';
-import { list, record } from '../records/index.ts';
+import { held, list, record } from '../records/index.ts';
 import { OwnRecordsChangedEvent } from '../state/events.ts';
 import { StateHolder } from '../state/index.ts';
 import { CandidateCollectionApi } from '../subjects/applications/CandidateCollectionApi.ts';
-import { FavouriteCompany, SavedJobsDay } from '../subjects/applications/records.ts';
+import { FavouriteCompany, type SavedJobItem } from '../subjects/applications/records.ts';
 
 const lifetime = { renewedBy: [OwnRecordsChangedEvent] };
 
-class FavouriteJobsState extends record('FavouriteJobsState', { items: list(SavedJobsDay).or([]), ...paging }) {}
+class FavouriteJobsState extends record('FavouriteJobsState', {
+  items: held<readonly OfDay<SavedJobItem>[]>([]),
+  ...paging,
+}) {}
 
 class FavouriteJobsController extends StateHolder<FavouriteJobsState> {
   readonly pages = new PagedList<FavouriteJobsState, 'items'>(

@@ -1,15 +1,15 @@
-import { daysPage, ifLoggedIn, listHolder, PagedList, paging } from '../net/index.ts';
-import { list, record } from '../records/index.ts';
+import { daysPage, ifLoggedIn, listHolder, type OfDay, PagedList, paging } from '../net/index.ts';
+import { held, record } from '../records/index.ts';
 import { OwnRecordsChangedEvent } from '../state/events.ts';
 import { StateHolder } from '../state/index.ts';
 import { CastingApi } from '../subjects/applications/CastingApi.ts';
-import { MyApplicationsDay, SavedJobsDay } from '../subjects/applications/records.ts';
+import type { MyApplicationItem, SavedJobItem } from '../subjects/applications/records.ts';
 import { CandidateActivityApi } from './CandidateActivityApi.ts';
 
 const lifetime = { keptFor: 120_000, renewedBy: [OwnRecordsChangedEvent] };
 
 class MyApplicationsState extends record('MyApplicationsState', {
-  items: list(MyApplicationsDay).or([]),
+  items: held<readonly OfDay<MyApplicationItem>[]>([]),
   ...paging,
 }) {}
 
@@ -26,7 +26,10 @@ export const myApplicationsProvider = listHolder(
   lifetime,
 );
 
-class ViewedJobsState extends record('ViewedJobsState', { items: list(SavedJobsDay).or([]), ...paging }) {}
+class ViewedJobsState extends record('ViewedJobsState', {
+  items: held<readonly OfDay<SavedJobItem>[]>([]),
+  ...paging,
+}) {}
 
 /** The jobs whose page the candidate has opened. */
 class ViewedJobsController extends StateHolder<ViewedJobsState> {

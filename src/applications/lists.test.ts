@@ -2,7 +2,8 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { api } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { PageStatus } from '../state/index.ts';
+import { OwnRecordsChangedEvent } from '../state/events.ts';
+import { EventBus, PageStatus } from '../state/index.ts';
 import { CastingProcessResponse } from '../subjects/applications/records.ts';
 import { castingProcessProvider } from './CastingProcessController.ts';
 import { favouriteAnnouncementsProvider, favouriteCompaniesProvider, favouriteJobsProvider } from './favourites.ts';
@@ -17,9 +18,9 @@ const { errorState, dataFetchState, noMoreDataState, emptyDataState } = PageStat
 test('favourites are there by day and by employer, and empty without a sign-in', async () => {
   await phone.start({ role: 'candidate' });
   const jobs = await open(favouriteJobsProvider);
-  const days = jobs.read().items.map(({ date }) => date);
+  const days = jobs.read().items.flatMap(({ heading }) => heading ?? []);
   expect(days).toEqual([...new Set(days)].sort().reverse());
-  expect(jobs.read().items.flatMap((day) => day.list)).toHaveLength(9);
+  expect(jobs.read().items).toHaveLength(9);
   expect((await open(favouriteCompaniesProvider)).read()).toMatchObject({ status: noMoreDataState });
   expect(favouriteCompaniesProvider.read().items.every(({ name, logo }) => name && logo)).toBe(true);
   expect((await open(favouriteAnnouncementsProvider)).read().items).toHaveLength(4);
@@ -64,15 +65,19 @@ test('recommended jobs go on below the employers that looked', async () => {
 test('an application comes first among the older ones, and tells later that it was read', async () => {
   await phone.start({ role: 'candidate' });
   const applications = await open(myApplicationsProvider);
-  const jobs = () => applications.read().items.flatMap((day) => day.list ?? []);
+  const jobs = () => applications.read().items.map(({ entry }) => entry);
   expect(jobs().some(({ job_status }) => job_status !== 1)).toBe(true);
   while (await applications.holder.pages.loadMore());
   expect(new Set(jobs().map(({ id }) => id)).size).toBe(36);
 
-  const viewed = (await open(viewedJobsProvider)).read().items[0]?.list?.[0];
+  const viewed = (await open(viewedJobsProvider)).read().items[0]?.entry;
   await api.post('/v3/castings', { job_id: viewed?.job_id, attachment_id: 0 }, CastingProcessResponse);
-  await applications.holder.pages.refresh();
-  expect(jobs()[0]).toMatchObject({ job_id: viewed?.job_id, status: 0 });
+  // Whoever has read to the end stays there while the list is loaded anew.
+  const counts = new Set<number>();
+  applications.watch(() => counts.add(jobs().length));
+  EventBus.fire(new OwnRecordsChangedEvent());
+  await vi.waitFor(() => expect(jobs()[0]).toMatchObject({ job_id: viewed?.job_id, status: 0 }));
+  expect([...counts]).toEqual([36, 37]);
 
   const viewers = (await open(viewedMeProvider)).read().views.length;
   const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);

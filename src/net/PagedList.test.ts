@@ -20,7 +20,7 @@ class NumbersNotifier extends StateHolder<NumbersState> {
   );
 }
 
-type Step = 'refresh' | 'restart' | 'more' | 'gone' | [request: number, reply: number[] | 'fail'];
+type Step = 'refresh' | 'renew' | 'restart' | 'more' | 'gone' | [request: number, reply: number[] | 'fail'];
 
 const FULL = 3;
 const { busyState, dataFetchState, noMoreDataState, emptyDataState, errorState } = PageStatus;
@@ -99,12 +99,36 @@ const cases: [what: string, steps: Step[], numbers: number[], status: PageStatus
     [1, 1],
   ],
   [
-    'a failed refresh can still go on',
-    ['refresh', [0, [1, 2, 3]], 'refresh', [1, 'fail'], 'more'],
+    'somebody who has read on keeps their place when the list is renewed',
+    ['refresh', [0, [1, 2, 3]], 'more', [1, [4, 5, 6]], 'renew', [2, [7, 1, 3]], [3, [4, 5, 6]]],
+    [7, 1, 3, 4, 5, 6],
+    dataFetchState,
+    'idle',
+    [1, 2, 1, 2],
+  ],
+  [
+    'a list that is renewed in part stays the old one',
+    ['refresh', [0, [1, 2, 3]], 'more', [1, [4, 5, 6]], 'renew', [2, [7, 1, 3]], [3, 'fail']],
+    [1, 2, 3, 4, 5, 6],
+    dataFetchState,
+    'idle',
+    [1, 2, 1, 2],
+  ],
+  [
+    'after a failed refresh nobody is left out: 2 is gone, and 4 has moved up',
+    ['refresh', [0, [1, 2, 3]], 'renew', [1, 'fail'], 'more', [2, [1, 3, 4]], [3, [5]]],
+    [1, 3, 4, 5],
+    noMoreDataState,
+    'noMore',
+    [1, 1, 1, 2],
+  ],
+  [
+    'and what fails then waits for a tap',
+    ['refresh', [0, [1, 2, 3]], 'refresh', [1, 'fail'], 'more', [2, 'fail']],
     [1, 2, 3],
     dataFetchState,
-    'loading',
-    [1, 1, 2],
+    'failed',
+    [1, 1, 1],
   ],
   [
     'a next page that a refresh overtook',
@@ -153,6 +177,7 @@ describe('a paged list', () => {
     const { provider, holder } = start();
     for (const step of steps) {
       if (step === 'refresh') void holder.pages.refresh();
+      else if (step === 'renew') void holder.pages.renew();
       else if (step === 'restart') void holder.pages.restart();
       else if (step === 'more') void holder.pages.loadMore();
       else if (step === 'gone') provider.invalidate();
@@ -178,7 +203,7 @@ describe('a paged list', () => {
         this,
         'numbers',
         async ({ area, page }) => {
-          asked.push(`${area} ${page}`);
+          asked.push(`${area} ${page} after ${this.state.numbers.length}`);
           if (area === 'city') return { items: [], next: { area: 'province', page: 1 }, also: { total: 40 } };
           return { items: [page], next: page < 2 ? { area, page: page + 1 } : null };
         },
@@ -191,21 +216,28 @@ describe('a paged list', () => {
     expect(provider.read()).toMatchObject({ numbers: [1], total: 40, status: dataFetchState });
     await provider.holder.pages.loadMore();
     expect(provider.read()).toMatchObject({ numbers: [1, 2], total: 40, footer: 'noMore' });
-    expect(asked).toEqual(['city 1', 'province 1', 'province 2']);
+    await provider.holder.pages.refresh();
+    expect(asked).toEqual([
+      ...['city 1 after 0', 'province 1 after 0', 'province 2 after 1'],
+      ...['city 1 after 2', 'province 1 after 0'],
+    ]);
   });
 
-  it('ends with an empty page also when the service names no page size', () => {
-    for (const page_size of [0, null, undefined]) expect(listPage({ list: [], page_size }, 3).next).toBe(null);
-  });
-
-  it.each([
-    ['twenty entries on two days', [12, 8], 2],
-    ['as many days as a page holds', Array(20).fill(1), 2],
-    ['fewer entries than a page holds', [12, 7], null],
-    ['nothing', [], null],
-  ])('a list of days goes on however the service counts its pages: %s', (_, days, next) => {
-    expect(daysPage({ list: days.map((length) => ({ list: Array(length).fill(0) })), page_size: 20 }, 1).next).toBe(
-      next,
-    );
+  it.each<
+    [string, days: number[], page: number, reply: { page_size?: number | null; total?: number }, next: number | null]
+  >([
+    ['a full page', [20], 1, { page_size: 20 }, 2],
+    ['a full page of two days', [12, 8], 1, { page_size: 20 }, 2],
+    ['as many days as a page holds', Array(20).fill(1), 1, { page_size: 20 }, 2],
+    ['fewer entries than a page holds', [12, 7], 1, { page_size: 20 }, null],
+    ['fewer, since the service has left some out', [12, 7], 1, { page_size: 20, total: 21 }, 2],
+    ['fewer, with the total reached', [1], 2, { page_size: 20, total: 21 }, null],
+    ['nothing, whatever the total', [], 2, { page_size: 20, total: 99 }, null],
+    ['nothing, without a page size', [], 3, { page_size: 0 }, null],
+    ['no page size', [20], 3, {}, 4],
+  ])('a list goes on, or ends: %s', (_, days, page, reply, next) => {
+    const list = days.map((count) => ({ date: null, list: Array.from({ length: count }, (_, id) => ({ id })) }));
+    expect(daysPage({ list, ...reply }, page).next).toBe(next);
+    expect(listPage({ list: list.flatMap((day) => day.list), ...reply }, page).next).toBe(next);
   });
 });

@@ -25,6 +25,7 @@ export {
   type ListPage,
   listHolder,
   listPage,
+  type OfDay,
   PagedList,
   type PagedSource,
   type PagingState,

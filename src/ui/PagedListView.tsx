@@ -18,11 +18,11 @@ export interface PagedListProps<T>
 
 /** A list that loads page by page. It can be pulled down whatever it shows, and a new one begins at its beginning. */
 export function PagedListView<T>({ provider, empty, onPull, followsPagesAbove, ...list }: PagedListProps<T>) {
-  const { refresh, loadMore, items } = useHolder(provider).pages;
+  const { refresh, renew, loadMore, items } = useHolder(provider).pages;
   const { status, error, footer } = useWatch(provider);
-  useShownAgain(() => void (followsPagesAbove && refresh()));
+  useShownAgain(() => void (followsPagesAbove && renew()));
   // Nearly every list tells how near something is: "明天", "即将开始", "今日活跃".
-  useNewDay(refresh);
+  useNewDay(renew);
   const pull = async () => {
     const [loaded] = await Promise.all([refresh(), onPull?.()]);
     return loaded;

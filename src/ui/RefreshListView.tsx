@@ -44,7 +44,7 @@ export function RefreshListView<T>(props: ListProps<T>) {
         {props.children}
       </Entries>
       {onLoadMore && items.length > 0 && (
-        <Footer state={props.footer} endText={props.endText} count={items.length} onLoadMore={onLoadMore} />
+        <Footer state={props.footer} endText={props.endText} items={items} onLoadMore={onLoadMore} />
       )}
     </RefreshScrollView>
   );
@@ -142,11 +142,11 @@ const AHEAD = 600;
 interface FooterProps {
   state?: ListFooter;
   endText?: string;
-  count: number;
+  items: readonly unknown[];
   onLoadMore(): unknown;
 }
 
-function Footer({ state = 'idle', endText = texts.noMore, count, onLoadMore }: FooterProps) {
+function Footer({ state = 'idle', endText = texts.noMore, items, onLoadMore }: FooterProps) {
   const element = useRef<HTMLDivElement>(null);
   const scroller = useContext(ScrollerContext)!;
   const loadMoreNearEnd = () => {
@@ -156,7 +156,7 @@ function Footer({ state = 'idle', endText = texts.noMore, count, onLoadMore }: F
   };
   useScrolling(scroller, element, loadMoreNearEnd);
   // A first page may be shorter than the screen: then there is nothing to scroll.
-  useEffect(loadMoreNearEnd, [count]);
+  useEffect(loadMoreNearEnd, [items]);
 
   return (
     <div ref={element} role="status" class="h-60 flex items-center justify-center gap-10 text-13 text-secondary">

@@ -3,7 +3,7 @@ import { FilterButton } from '../../ui/FilterButton.tsx';
 import { DownloadedResumeFilterPage } from './DownloadedResumeFilterPage.tsx';
 import { ListedPerson } from './ListedPerson.tsx';
 import { downloadedResumesProvider } from './lists.ts';
-import { PeopleSearchPage } from './PeopleByDay.tsx';
+import { PeopleSearchPage } from './PeopleSearchPage.tsx';
 import { type DownloadedResumeItem, type DownloadedResumeQuery, downloadedFilterCount } from './records.ts';
 
 /** The resumes that the company has paid for. */
@@ -32,6 +32,4 @@ function Filters() {
   return <FilterButton label={count > 0 ? `筛选(${count})` : '筛选'} isActive={count > 0} onClick={choose} />;
 }
 
-const downloadedCard = (person: DownloadedResumeItem) => (
-  <ListedPerson key={person.id} person={person} time={person.create_time} />
-);
+const downloadedCard = (person: DownloadedResumeItem) => <ListedPerson person={person} time={person.create_time} />;

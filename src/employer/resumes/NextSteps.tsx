@@ -32,9 +32,9 @@ export const NextSteps = ({ context, data, chatted }: Props) => (
 /** The longest label keeps to its line on a narrow phone. */
 const compact = 'px-4! text-14!';
 
-function WhyItIsHere({ data: { casting, download } }: { data: ResumeViewData }) {
+function WhyItIsHere({ data: { isReceived, casting, download } }: { data: ResumeViewData }) {
   const application = casting?.casting;
-  if (!application && !download) return null;
+  if (!isReceived) return null;
   return (
     <p class="px-15 py-8 bg-tint text-12 leading-[1.5] break-words">
       {application ? (
@@ -52,7 +52,7 @@ function WhyItIsHere({ data: { casting, download } }: { data: ResumeViewData }) 
 function MainStep({ context, data }: Omit<Props, 'chatted'>) {
   const { resume, casting, download, interview, contact } = data;
   const application = casting?.casting;
-  if (!application && !download)
+  if (!data.isReceived)
     return <ThemedButton class={compact} label="下载简历（20岫贝）" onClick={() => unlockResume(context)} />;
   if (interview)
     return (

@@ -6,7 +6,7 @@ import { ResumeViewPage } from '../pages.ts';
 import { ApplicationFilterPage, ApplicationJobFilterPage } from './applicationFilters.tsx';
 import { ListedPerson } from './ListedPerson.tsx';
 import { receivedApplicationsProvider } from './lists.ts';
-import { PeopleSearchPage } from './PeopleByDay.tsx';
+import { PeopleSearchPage } from './PeopleSearchPage.tsx';
 import { type ApplicationItem, type ApplicationJob, type ApplicationQuery, activeFilterCount } from './records.ts';
 
 /** Who applied to the recruiter's jobs. */
@@ -56,7 +56,6 @@ const applicationCard = (application: ApplicationItem) => {
     );
   return (
     <ListedPerson
-      key={id}
       person={application}
       aside={attachment_id ? <SmallTagBadge text="附件简历" ground="brand" /> : null}
       foot={

@@ -1,5 +1,5 @@
 import { useMemo, useRef } from 'preact/hooks';
-import { pushPage, useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { pushPage, useHolder, useRoute, useShownAgain, useWatch } from '../../pages/index.ts';
 import { FeedbackPage } from '../../settings/pages.ts';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { previewAttachment } from '../../ui/media/previewAttachment.tsx';
@@ -32,6 +32,8 @@ export function ResumeViewPage({ resumeId, jobId = 0, jobTitle = '', castingId =
   const provider = useMemo(() => resumeViewProvider({ resumeId, castingId }), []);
   const controller = useHolder(provider);
   const { data, chatJob, status, error } = useWatch(provider);
+  // Meanwhile the candidate may have applied, and what would have cost something is free.
+  useShownAgain(() => void controller.load());
   const context = { controller, jobId, jobTitle, isOpen };
   const [toggle] = useOneAtATime(() => toggleCollect(context));
   const title = useRef<HTMLDivElement>(null);

@@ -1,20 +1,15 @@
-import { daysPage, ifLoggedIn, listHolder, PagedList, paging } from '../../net/index.ts';
-import { held, list, record } from '../../records/index.ts';
+import { daysPage, ifLoggedIn, listHolder, type OfDay, PagedList, paging } from '../../net/index.ts';
+import { held, record } from '../../records/index.ts';
 import { FavouriteResumesChangedEvent, ResumeUnlockedEvent, ResumeViewedEvent } from '../../state/events.ts';
 import { asyncValue, EventBus, type Ref, StateHolder } from '../../state/index.ts';
 import { EmployerResumeApi } from '../talent/EmployerResumeApi.ts';
+import type { TalentFavouriteItem } from '../talent/records.ts';
 import { ApplicationApi } from './ApplicationApi.ts';
 import { ResumeCollectApi } from './ResumeCollectApi.ts';
-import {
-  ApplicationDateGroup,
-  ApplicationQuery,
-  DownloadedResumeGroup,
-  DownloadedResumeQuery,
-  FavouriteResumeGroup,
-} from './records.ts';
+import { type ApplicationItem, ApplicationQuery, type DownloadedResumeItem, DownloadedResumeQuery } from './records.ts';
 
 class ReceivedApplicationsState extends record('ReceivedApplicationsState', {
-  days: list(ApplicationDateGroup).or([]),
+  days: held<readonly OfDay<ApplicationItem>[]>([]),
   query: held(new ApplicationQuery()),
   ...paging,
 }) {}
@@ -41,11 +36,9 @@ class ReceivedApplicationsNotifier extends StateHolder<ReceivedApplicationsState
 
   /** An application that was opened from here is no longer new, and the list keeps its place. */
   private markRead = ({ castingId }: ResumeViewedEvent): void => {
-    const isNew = this.state.days.some(({ list }) => list?.some(({ id, status }) => id === castingId && status === 0));
-    if (!isNew) return;
-    const days = this.state.days.map((day) =>
-      day.with({ list: day.list?.map((one) => (one.id === castingId ? one.with({ status: 1 }) : one)) }),
-    );
+    const isNew = ({ id, entry }: OfDay<ApplicationItem>) => id === castingId && entry.status === 0;
+    if (!this.state.days.some(isNew)) return;
+    const days = this.state.days.map((one) => (isNew(one) ? { ...one, entry: one.entry.with({ status: 1 }) } : one));
     this.setState(this.state.with({ days }));
   };
 }
@@ -58,7 +51,7 @@ export const applicationJobsProvider = asyncValue(async () => (await Application
 });
 
 class DownloadedResumesState extends record('DownloadedResumesState', {
-  days: list(DownloadedResumeGroup).or([]),
+  days: held<readonly OfDay<DownloadedResumeItem>[]>([]),
   query: held(new DownloadedResumeQuery()),
   ...paging,
 }) {}
@@ -86,7 +79,7 @@ export const downloadedResumesProvider = listHolder(
 );
 
 class FavouriteResumesState extends record('FavouriteResumesState', {
-  days: list(FavouriteResumeGroup).or([]),
+  days: held<readonly OfDay<TalentFavouriteItem>[]>([]),
   ...paging,
 }) {}
 

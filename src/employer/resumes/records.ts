@@ -72,7 +72,7 @@ export class ApplicationItem extends record('ApplicationItem', {
   create_time: text,
 }) {}
 
-export class ApplicationDateGroup extends record('ApplicationDateGroup', { list: list(ApplicationItem), date: text }) {}
+class ApplicationDateGroup extends record('ApplicationDateGroup', { list: list(ApplicationItem), date: text }) {}
 class ApplicationListPage extends record('ApplicationListPage', {
   list: list(ApplicationDateGroup),
   ...paging,
@@ -118,7 +118,7 @@ export class DownloadedResumeItem extends record('DownloadedResumeItem', {
   create_time: text,
 }) {}
 
-export class DownloadedResumeGroup extends record('DownloadedResumeGroup', {
+class DownloadedResumeGroup extends record('DownloadedResumeGroup', {
   list: list(DownloadedResumeItem),
   date: text,
 }) {}
@@ -129,7 +129,7 @@ class DownloadedResumeListPage extends record('DownloadedResumeListPage', {
 export class DownloadedResumeListResponse extends envelope('DownloadedResumeListResponse', DownloadedResumeListPage) {}
 
 /** A resume that the company keeps travels like a job that a candidate keeps. */
-export class FavouriteResumeGroup extends record('FavouriteResumeGroup', {
+class FavouriteResumeGroup extends record('FavouriteResumeGroup', {
   list: list(TalentFavouriteItem),
   date: text,
 }) {}

@@ -20,12 +20,10 @@ export interface ResumeContext {
 }
 
 /** A conversation keeps its job with the id 0; any other begins it, or changes what it is about. */
-async function openChat({ controller, isOpen }: ResumeContext, jobId: number): Promise<void> {
-  await pushPage(<ChatPage peerUid={controller.state.imUid} jobId={jobId} />);
-  if (isOpen()) void controller.loadChatJob();
-}
+const openChat = ({ controller }: ResumeContext, jobId: number) =>
+  pushPage(<ChatPage peerUid={controller.state.imUid} jobId={jobId} />);
 
-export async function startChat(context: ResumeContext): Promise<void> {
+export async function startChat(context: ResumeContext): Promise<unknown> {
   const { controller, jobId, jobTitle, isOpen } = context;
   const { data, chatJob } = controller.state;
   if (!data?.company_auth) {
@@ -43,11 +41,10 @@ export async function startChat(context: ResumeContext): Promise<void> {
     if (jobId > 0) return openChat(context, jobId);
     showCenterToast('请选择沟通职位');
     const job = await pushSlideUpRoute<EmployerJobBrief>(<ChatJobPickerPage />);
-    if (job?.id && isOpen()) await openChat(context, job.id);
-    return;
+    return job?.id && isOpen() && openChat(context, job.id);
   }
   if (jobId === 0 || chatJob.job_id === jobId) return openChat(context, 0);
-  await showAppDialog({
+  return showAppDialog({
     message: `您与该求职者已发起过沟通，是否就新职位【${jobTitle}】继续沟通？更换沟通职位将通知求职者`,
     cancelText: '取消',
     confirmText: '切换职位',

@@ -146,7 +146,7 @@ class CompanyVipRecord extends record('CompanyVipRecord', {
   ...times,
 }) {}
 
-class ResumeDownloadRecord extends record('ResumeDownloadRecord', {
+export class ResumeDownloadRecord extends record('ResumeDownloadRecord', {
   id: jsonInt,
   company_id: jsonInt,
   user_id: jsonInt,
@@ -206,6 +206,11 @@ export class ResumeViewData extends record('ResumeViewData', {
 }) {
   get isFavourite(): boolean {
     return this.is_collection === 1;
+  }
+
+  /** The candidate has sent it, or the company has paid for it: nobody pays again. */
+  get isReceived(): boolean {
+    return Boolean(this.casting?.casting || this.download);
   }
 }
 

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { balanceOf } from '../../../server/billing/data.ts';
+import { applications } from '../../../server/jobs/ownLists.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { api } from '../../net/index.ts';
 import { GreetStartedEvent } from '../../state/events.ts';
@@ -27,9 +28,13 @@ test('an application reaches the recruiter, and the candidate sees that it was r
 
   await phone.start({ role: 'employer' });
   const list = await open(receivedApplicationsProvider);
-  const first = () => list.read().days[0]?.list?.[0];
+  const first = () => list.read().days[0]?.entry;
   expect(first()).toMatchObject({ id: data?.id, real_name: '林晓雨', job_id: EMERGENCY_JOB, status: 0 });
+  phone.service.answerNext('POST /v3/company/casting/date', { late: 200 });
+  const beforeItWasRead = list.holder.pages.refresh();
   const view = await open(resumeViewProvider({ resumeId: NURSE, castingId: data?.id ?? 0 }));
+  expect(first()?.status).toBe(1);
+  await beforeItWasRead;
   expect(view.read().data).toMatchObject({
     casting: { casting: { id: data?.id }, attachment: { file_type: 'pdf' } },
     contact: { mobile: '13800000001' },
@@ -44,7 +49,7 @@ test('an application reaches the recruiter, and the candidate sees that it was r
 test('a search, a job and filters narrow the applications; the list goes on to its end', async () => {
   await phone.start({ role: 'employer' });
   const { holder } = await open(receivedApplicationsProvider);
-  const people = () => holder.state.days.flatMap(({ list }) => list ?? []);
+  const people = () => holder.state.days.map(({ entry }) => entry);
   while (await holder.pages.loadMore());
   const everybody = people().length;
   expect(new Set(people().map(({ id }) => id)).size).toBe(everybody);
@@ -65,19 +70,23 @@ test('a search, a job and filters narrow the applications; the list goes on to i
   expect(holder.state.status).toBe(PageStatus.emptyDataState);
 });
 
-test('people of one day can fill a page: the list still asks for the next', async () => {
-  const someone = (id: number) => ({ id, real_name: `护士${id}` });
-  phone.service.answerNext('POST /v3/company/casting/date', {
-    data: { list: [{ date: '2026-12-30', list: [1, 2].map(someone) }], total: 3, page: 1, page_size: 2 },
+test('people of one day can fill a page: the next one goes on, and nobody stands there twice', async () => {
+  const people = (ids: number[], page: number) => ({
+    data: {
+      list: [{ date: '2026-12-30', list: ids.map((id) => ({ id, real_name: `护士${id}` })) }],
+      ...{ total: 4, page, page_size: 2 },
+    },
   });
+  phone.service.answerNext('POST /v3/company/casting/date', people([1, 2], 1));
   await phone.start({ role: 'employer' });
   const { holder } = await open(receivedApplicationsProvider);
-  phone.service.answerNext('POST /v3/company/casting/date', {
-    data: { list: [{ date: '2026-12-30', list: [someone(3)] }], total: 3, page: 2, page_size: 2 },
-  });
+  phone.service.answerNext('POST /v3/company/casting/date', people([2, 3], 2));
   expect(await holder.pages.loadMore()).toBe(true);
-  expect(holder.state.days.flatMap(({ list }) => list!.map(({ id }) => id))).toEqual([1, 2, 3]);
-  expect(holder.state.status).toBe(PageStatus.noMoreDataState);
+  expect(holder.state.days.map(({ id, heading }) => [id, heading])).toEqual([
+    [1, '2026-12-30'],
+    [2, undefined],
+    [3, undefined],
+  ]);
 });
 
 test.each([
@@ -103,11 +112,25 @@ test('a resume is paid for once, and opens the way to the person', async () => {
   expect(balanceOf(phone.service.db, 1002, 'ASSET_KS')).toBe(before - 20);
   await vi.waitFor(() => expect(view.read().data?.contact?.mobile).toMatch(/^1\d{10}$/));
   const { real_name } = view.read().data!.resume!;
-  await vi.waitFor(() => expect(downloaded.read().days[0]?.list?.[0]?.real_name).toBe(real_name));
+  await vi.waitFor(() => expect(downloaded.read().days[0]?.entry.real_name).toBe(real_name));
 
   await downloaded.holder.setQuery(new DownloadedResumeQuery({ education: [4, 5], sex: 2 }));
   expect(sent('/v3/company/download_resume/index').at(-1)?.body).toMatchObject({ education: '4,5', sex: 2 });
   expect(downloadedFilterCount(downloaded.read().query)).toBe(3);
+});
+
+test('what a candidate has sent meanwhile costs nothing, also on a page that does not know of it', async () => {
+  await phone.start({ role: 'employer' });
+  const { db } = phone.service;
+  const view = await open(resumeViewProvider({ resumeId: 30_105, castingId: 0 }));
+  const { id: resume_id, user_id } = view.read().data!.resume!;
+  const before = balanceOf(db, 1002, 'ASSET_KS');
+  const sent = { id: 48_000, user_id: user_id!, resume_id: resume_id!, job_id: EMERGENCY_JOB, attachment_id: 0 };
+  applications(db).push({ ...sent, at: Date.now(), read_at: null });
+  phone.service.answerNext('POST /v1/employer/resume/download/buy', { lost: true });
+  await view.holder.unlock();
+  expect(balanceOf(db, 1002, 'ASSET_KS')).toBe(before);
+  expect(view.read().data).toMatchObject({ download: null, contact: { mobile: expect.any(String) } });
 });
 
 test('a favourite shows in the list of favourites; a refused one stays as it was', async () => {
@@ -119,9 +142,9 @@ test('a favourite shows in the list of favourites; a refused one stays as it was
   expect(view.read()).toMatchObject({ data: { isFavourite: false }, error: null });
 
   await view.holder.collect();
-  await vi.waitFor(() => expect(kept.read().days[0]?.list?.[0]?.real_name).toBe('林晓雨'));
+  await vi.waitFor(() => expect(kept.read().days[0]?.entry.real_name).toBe('林晓雨'));
   await view.holder.uncollect();
-  await vi.waitFor(() => expect(kept.read().days[0]?.list?.[0]?.real_name).not.toBe('林晓雨'));
+  await vi.waitFor(() => expect(kept.read().days[0]?.entry.real_name).not.toBe('林晓雨'));
 });
 
 test('a greeting from elsewhere counts for this person only', async () => {

@@ -79,7 +79,7 @@ export function ViewedResumesTab() {
   useEffect(() => {
     if (!isShown || !outdated.current) return;
     outdated.current = false;
-    void viewedResumesProvider.holder.pages.refresh();
+    void viewedResumesProvider.holder.pages.renew();
   }, [isShown]);
   return (
     <PagedListView

@@ -1,11 +1,11 @@
-import { daysPage, isLoggedIn, listHolder, PagedList, paging } from '../../net/index.ts';
-import { list, record } from '../../records/index.ts';
+import { daysPage, isLoggedIn, listHolder, type OfDay, PagedList, paging } from '../../net/index.ts';
+import { held, record } from '../../records/index.ts';
 import { StateHolder } from '../../state/index.ts';
 import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
-import { ChatHistoryDay } from '../../subjects/chats/historyRecords.ts';
+import type { ChatHistoryItem } from '../../subjects/chats/historyRecords.ts';
 
 class CandidateChatHistoryState extends record('CandidateChatHistoryState', {
-  days: list(ChatHistoryDay).or([]),
+  days: held<readonly OfDay<ChatHistoryItem>[]>([]),
   ...paging,
 }) {}
 

@@ -5,12 +5,11 @@ import type { ChatHistoryJobOption, EmployerChatHistoryItem } from '../../subjec
 import { PersonCard, PersonLine } from '../../subjects/resume/PersonCard.tsx';
 import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
-import { DayOfCards } from '../../ui/DayHeading.tsx';
 import { FilterButton } from '../../ui/FilterButton.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { Page } from '../../ui/Page.tsx';
-import { PagedListView } from '../../ui/PagedListView.tsx';
+import { PagedDaysView } from '../../ui/PagedDaysView.tsx';
 import { CardPinnedBar } from '../../ui/PinnedBars.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { ContactedPeopleSearch } from './ContactedPeopleSearch.tsx';
@@ -54,15 +53,7 @@ export function ContactedCandidatesPage() {
           </CardPinnedBar>
         }
       >
-        <PagedListView provider={employerChatHistoryProvider}>
-          {({ date, list }, index) => (
-            <DayOfCards key={`${date}-${index}`} date={date}>
-              {list?.map((person, place) => (
-                <ContactedPerson key={person.id ?? place} person={person} />
-              ))}
-            </DayOfCards>
-          )}
-        </PagedListView>
+        <PagedDaysView provider={employerChatHistoryProvider} card={contactedPerson} />
       </NestedHeaderScrollView>
     </Page>
   );
@@ -108,7 +99,7 @@ function FilterRow() {
   );
 }
 
-const ContactedPerson = ({ person }: { person: EmployerChatHistoryItem }) => (
+const contactedPerson = (person: EmployerChatHistoryItem) => (
   <PersonCard
     name={person.real_name}
     avatar={person.avatar}

@@ -1,10 +1,10 @@
-import { apiError, daysPage, isLoggedIn, PagedList, paging, toApiError } from '../../net/index.ts';
-import { int, list, record, text } from '../../records/index.ts';
+import { apiError, daysPage, isLoggedIn, type OfDay, PagedList, paging, toApiError } from '../../net/index.ts';
+import { held, int, list, record, text } from '../../records/index.ts';
 import { pageHolder, StateHolder } from '../../state/index.ts';
 import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
 import {
   ChatHistoryJobOption,
-  EmployerChatHistoryDay,
+  type EmployerChatHistoryItem,
   EmployerChatSearchResult,
 } from '../../subjects/chats/historyRecords.ts';
 import { searchHistoryOf } from '../../ui/searchHistory.ts';
@@ -12,7 +12,7 @@ import { searchHistoryOf } from '../../ui/searchHistory.ts';
 export const chatSearchHistory = searchHistoryOf('companySearchChatHistory');
 
 class EmployerChatHistoryState extends record('EmployerChatHistoryState', {
-  days: list(EmployerChatHistoryDay).or([]),
+  days: held<readonly OfDay<EmployerChatHistoryItem>[]>([]),
   jobs: list(ChatHistoryJobOption),
   jobsError: apiError,
   day: int.or(0),

@@ -11,28 +11,30 @@ afterEach(() => {
   for (const close of closings.splice(0)) close();
 });
 
+const daysOf = ({ state }: typeof employerChatHistoryProvider.holder) =>
+  state.days.flatMap(({ heading }) => heading ?? []);
+
 async function openHistory() {
   await phone.start({ role: 'employer' });
   closings.push(employerChatHistoryProvider.watch(() => {}));
   const { holder } = employerChatHistoryProvider;
-  await vi.waitFor(() => expect([holder.state.days.length, holder.state.jobs?.length]).toEqual([8, 2]));
+  await vi.waitFor(() => expect([daysOf(holder).length, holder.state.jobs?.length]).toEqual([8, 2]));
   return holder;
 }
 
 test('everybody is there once, day by day, until a filter leaves some out on every page', async () => {
   const history = await openHistory();
-  const people = () => history.state.days.flatMap(({ list }) => list ?? []);
+  const people = () => history.state.days.map(({ entry }) => entry);
   while (history.state.status !== PageStatus.noMoreDataState) await history.loadNextPage();
   expect(new Set(people().map(({ user_id }) => user_id)).size).toBe(57);
-  const days = history.state.days.map(({ date }) => date);
-  expect(days).toEqual([...days].sort().reverse());
+  expect(daysOf(history)).toEqual([...daysOf(history)].sort().reverse());
 
   const job = history.state.jobs?.[1];
   await history.setJobFilter(job?.id ?? 0);
   await history.setSort(2);
   await history.loadNextPage();
   expect(new Set(people().map(({ job_id }) => job_id))).toEqual(new Set([job?.id]));
-  expect(history.state.days.map(({ date }) => date)).toEqual(history.state.days.map(({ date }) => date).sort());
+  expect(daysOf(history)).toEqual([...daysOf(history)].sort());
   expect(phone.service.requests.at(-1)?.query).toEqual({ page: '2', job_id: `${job?.id}`, day: '0', sort: '2' });
 });
 
@@ -55,6 +57,6 @@ test('a candidate finds the jobs that were talked about', async () => {
   closings.push(chatHistoryProvider.watch(() => {}));
   await vi.waitFor(() => expect(chatHistoryProvider.read().days.length).toBeGreaterThan(3));
   expect(phone.service.requests.at(-1)?.query).toEqual({ page: '1' });
-  const jobs = chatHistoryProvider.read().days.flatMap(({ list }) => list ?? []);
+  const jobs = chatHistoryProvider.read().days.map(({ entry }) => entry);
   expect(jobs[0]).toMatchObject({ job_id: 5002, hr_name: '周先生', status: 1 });
 });

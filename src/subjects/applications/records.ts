@@ -16,7 +16,7 @@ export class SavedJobItem extends record('SavedJobItem', {
   ...recordedJob,
 }) {}
 
-export class SavedJobsDay extends record('SavedJobsDay', { date: text, list: list(SavedJobItem) }) {}
+class SavedJobsDay extends record('SavedJobsDay', { date: text, list: list(SavedJobItem) }) {}
 
 /** Counts in days, not in jobs. */
 class SavedJobsPage extends record('SavedJobsPage', {
@@ -81,7 +81,7 @@ export class CastingProcess extends record('CastingProcess', {
 export class CastingProcessResponse extends envelope('CastingProcessResponse', CastingProcess) {}
 
 /** A job that the candidate applied to. */
-class MyApplicationItem extends record('MyApplicationItem', {
+export class MyApplicationItem extends record('MyApplicationItem', {
   id: int,
   user_id: int,
   resume_id: int,
@@ -114,7 +114,7 @@ class MyApplicationItem extends record('MyApplicationItem', {
   updated_at: text,
 }) {}
 
-export class MyApplicationsDay extends record('MyApplicationsDay', { date: text, list: list(MyApplicationItem) }) {}
+class MyApplicationsDay extends record('MyApplicationsDay', { date: text, list: list(MyApplicationItem) }) {}
 
 /** Counts in days, not in applications. */
 class MyApplicationsPage extends record('MyApplicationsPage', {

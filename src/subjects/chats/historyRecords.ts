@@ -27,7 +27,7 @@ export class EmployerChatHistoryItem extends record('EmployerChatHistoryItem', {
 }) {}
 
 /** Whose chats began on one day. */
-export class EmployerChatHistoryDay extends record('EmployerChatHistoryDay', {
+class EmployerChatHistoryDay extends record('EmployerChatHistoryDay', {
   list: list(EmployerChatHistoryItem),
   date: text,
 }) {}
@@ -75,7 +75,7 @@ export class EmployerChatHistoryJobsResponse extends record('EmployerChatHistory
 }) {}
 
 /** A job whose recruiter the candidate has talked to. */
-class ChatHistoryItem extends record('ChatHistoryItem', {
+export class ChatHistoryItem extends record('ChatHistoryItem', {
   id: int,
   user_id: int,
   job_id: int,
@@ -84,7 +84,7 @@ class ChatHistoryItem extends record('ChatHistoryItem', {
   ...recordedJob,
 }) {}
 
-export class ChatHistoryDay extends record('ChatHistoryDay', { date: text, list: list(ChatHistoryItem) }) {}
+class ChatHistoryDay extends record('ChatHistoryDay', { date: text, list: list(ChatHistoryItem) }) {}
 class ChatHistoryPage extends record('ChatHistoryPage', {
   list: list(ChatHistoryDay),
   page: int,

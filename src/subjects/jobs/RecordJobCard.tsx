@@ -2,7 +2,6 @@ import { pushLocation } from '../../pages/index.ts';
 import { joined } from '../../records/joined.ts';
 import { companyScaleLabel, educationLevelLabel, lookupExperienceLabel } from '../../records/options.ts';
 import { formatJobSalary, type JobPay } from '../../records/salaryRange.ts';
-import { DayHeading } from '../../ui/DayHeading.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { TextTag } from '../../ui/TextTag.tsx';
 
@@ -35,7 +34,7 @@ interface Props {
 export const RecordJobCard = ({ job, isRecruiting, aside, note }: Props) => (
   <button
     type="button"
-    class={`block w-[calc(100%-24px)] mx-12 mb-12 p-15 rounded-12 bg-surface text-left active:bg-second ${isRecruiting ? '' : 'opacity-50'}`}
+    class={`block w-[calc(100%-24px)] mx-12 mt-10 p-15 rounded-12 bg-surface text-left active:bg-second ${isRecruiting ? '' : 'opacity-50'}`}
     onClick={() => job.job_id && pushLocation('/job/detail', job.job_id)}
   >
     <span class="flex items-center gap-8 text-16 font-semibold">
@@ -64,24 +63,13 @@ export const RecordJobCard = ({ job, isRecruiting, aside, note }: Props) => (
   </button>
 );
 
-interface Day {
-  readonly date: string | null;
-  readonly list:
-    | readonly (RecordedJob & {
-        readonly id: number | null;
-        /** 1 still hires. */
-        readonly status: number | null;
-        readonly updated_at: string | null;
-      })[]
-    | null;
+interface TimedJob extends RecordedJob {
+  /** 1 still hires. */
+  readonly status: number | null;
+  readonly updated_at: string | null;
 }
 
-/** What the candidate did with jobs on one day. */
-export const RecordedDay = ({ day: { date, list } }: { day: Day }) => (
-  <section>
-    <DayHeading date={date} />
-    {list?.map((job, place) => (
-      <RecordJobCard key={job.id ?? place} job={job} isRecruiting={job.status === 1} aside={job.updated_at} />
-    ))}
-  </section>
+/** In the lists of what the candidate did with jobs, by day. */
+export const timedJobCard = (job: TimedJob) => (
+  <RecordJobCard job={job} isRecruiting={job.status === 1} aside={job.updated_at} />
 );

@@ -1,37 +1,13 @@
-import type { ComponentChildren, VNode } from 'preact';
+import type { ComponentChildren, ComponentProps } from 'preact';
 import { useState } from 'preact/hooks';
-import type { PagedSource } from '../../net/index.ts';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
-import { DayOfCards } from '../../ui/DayHeading.tsx';
 import { NestedHeaderScrollView } from '../../ui/NestedHeaderScrollView.tsx';
 import { Page } from '../../ui/Page.tsx';
-import { PagedListView } from '../../ui/PagedListView.tsx';
+import { PagedDaysView } from '../../ui/PagedDaysView.tsx';
 import { CardPinnedBar } from '../../ui/PinnedBars.tsx';
 import { SearchField } from '../../ui/TextField.tsx';
 
-interface Day<P> {
-  readonly date: string | null;
-  readonly list: readonly P[] | null;
-}
-
-interface Props<P> {
-  provider: PagedSource<Day<P>>;
-  /** Stays the same function, so that a day that didn't change isn't drawn anew. */
-  card: (person: P) => VNode;
-}
-
-/** People under the days on which they came. */
-export const PeopleByDay = <P,>({ provider, card }: Props<P>) => (
-  <PagedListView provider={provider}>
-    {(day, index) => <OneDay key={`${day.date}-${index}`} day={day} card={card} />}
-  </PagedListView>
-);
-
-const OneDay = <P,>({ day, card }: Pick<Props<P>, 'card'> & { day: Day<P> }) => (
-  <DayOfCards date={day.date}>{day.list?.map(card)}</DayOfCards>
-);
-
-interface SearchProps<P> extends Props<P> {
+interface Props<P> extends ComponentProps<typeof PagedDaysView<P>> {
   title: string;
   hint: string;
   search: (words: string) => unknown;
@@ -39,8 +15,8 @@ interface SearchProps<P> extends Props<P> {
   filters: ComponentChildren;
 }
 
-/** Such a list with a search above it. The search scrolls away, the filters stay. */
-export function PeopleSearchPage<P>({ title, hint, search, filters, ...list }: SearchProps<P>) {
+/** People by day, with a search above them. The search scrolls away, the filters stay. */
+export function PeopleSearchPage<P>({ title, hint, search, filters, ...list }: Props<P>) {
   const [words, setWords] = useState('');
   const [searched, setSearched] = useState('');
   const run = (next: string) => {
@@ -72,7 +48,7 @@ export function PeopleSearchPage<P>({ title, hint, search, filters, ...list }: S
           </CardPinnedBar>
         }
       >
-        <PeopleByDay {...list} />
+        <PagedDaysView {...list} />
       </NestedHeaderScrollView>
     </Page>
   );
