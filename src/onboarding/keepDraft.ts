@@ -1,20 +1,41 @@
 import { draftOf } from '../subjects/account/drafts.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import type { Editable, SectionEditor } from '../subjects/resume/SectionEditor.ts';
 
 /**
- * Goes on with what was entered before the app ended, and writes down what is entered from now on until it is saved.
- * Returns what stops it.
+ * What is entered outlasts the app until it is saved. As soon as the resume is there to compare it with, the form goes on
+ * with each field of which the resume says nothing newer. Returns what stops it.
  */
 export function keepDraft<S extends Editable>(
-  part: string,
+  form: string,
   editor: SectionEditor<S>,
-  State: { fromJson(json: unknown): S },
+  State: { new (): S; fromJson(json: unknown): S },
 ): () => void {
-  const draft = draftOf(part);
-  const entered = draft.readAs<S>(State);
-  if (entered) {
-    const fields = Object.keys(draft.read() as object) as (keyof S)[];
-    editor.change(Object.fromEntries(fields.map((field) => [field, entered[field]])) as Partial<S>);
-  }
-  return editor.listen(() => draft.write(editor.isChanged ? editor.entered : undefined));
+  const drafts = (Object.keys(new State()) as (keyof S & string)[]).map((field) => {
+    const stored = () => editor.stored(resumeDetailProvider.read().data!)?.[field];
+    const draft = draftOf(`${form} ${field}`, stored);
+    const value = { fromJson: (json: unknown) => State.fromJson({ [field]: json })[field] };
+    return { field, read: () => draft.readAs(value) ?? undefined, write: draft.write };
+  });
+  const goOn = () => {
+    const kept = Object.fromEntries(drafts.map(({ field, read }) => [field, read()])) as Partial<S>;
+    editor.change({ ...kept, ...editor.entered });
+    let last: Partial<S> = {};
+    const keep = () => {
+      const { entered } = editor;
+      for (const { field, write } of drafts) if (entered[field] !== last[field]) write(entered[field]);
+      last = entered;
+    };
+    keep();
+    return editor.listen(keep);
+  };
+  let stop = () => {};
+  const begin = () => {
+    if (!resumeDetailProvider.read().data) return;
+    stop();
+    stop = goOn();
+  };
+  stop = resumeDetailProvider.watch(begin);
+  begin();
+  return () => stop();
 }

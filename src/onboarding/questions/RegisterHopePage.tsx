@@ -1,15 +1,13 @@
-import { pushPage, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
+import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { pickOption } from '../../pickers/optionPickers.ts';
 import { salaryOptions, salaryRangeLabel } from '../../records/options.ts';
 import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
-import { JobIntentionState, jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
+import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { ResumeJobAreaPage, ResumeJobIntentionPage } from '../../subjects/resume/pages.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { perform } from '../../ui/perform.ts';
 import { finishWizard } from '../finishWizard.ts';
-import { saveIntention } from '../intention.ts';
-import { keepDraft } from '../keepDraft.ts';
 import { RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { sendAnswer } from '../sendAnswer.ts';
@@ -20,10 +18,8 @@ export function RegisterHopePage() {
   const wizard = useHolder(resumeWizardProvider);
   const { areas, positions, salary } = useWatch(jobIntentionProvider);
 
-  useSetUp(() => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState));
-
   const next = async () => {
-    sendAnswer(saveIntention());
+    sendAnswer(wizard.answer('hope'));
     if (!(await pushPage<string>(<RegisterDescriptionPage />))) return;
     // It was the last question.
     if (await perform(wizard.settle, { running: '保存中...' })) finishWizard();

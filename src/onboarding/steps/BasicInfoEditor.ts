@@ -1,8 +1,9 @@
 import { int, record, text } from '../../records/index.ts';
 import { emailPattern, nameTextPattern } from '../../records/patterns.ts';
-import type { ResumeDetail } from '../../records/resume.ts';
-import { keptHolder } from '../../state/index.ts';
+import type { ResumeBasics, ResumeDetail } from '../../records/resume.ts';
+import { pageHolder } from '../../state/index.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
+import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { SectionEditor } from '../../subjects/resume/SectionEditor.ts';
 import { keepDraft } from '../keepDraft.ts';
 
@@ -16,6 +17,7 @@ export class BasicInfo extends record('BasicInfo', {
   graduation_time: text.or(''),
   work_time: text.or(''),
   email: text.or(''),
+  job_search_status: int.or(0),
 }) {
   get isComplete(): boolean {
     const month = this.identity_type === FRESH_GRADUATE ? this.graduation_time : this.work_time;
@@ -28,25 +30,13 @@ export class BasicInfo extends record('BasicInfo', {
       emailPattern.test(this.email)
     );
   }
-
-  /** What the resume is created with. */
-  get fields() {
-    const { real_name, sex, birth, identity_type, graduation_time, work_time, email } = this;
-    return { real_name, sex, birth, identity_type, graduation_time, work_time, email };
-  }
 }
 
 /** Who the new candidate is. */
 class BasicInfoEditor extends SectionEditor<BasicInfo> {
-  protected stored({ resume }: ResumeDetail) {
-    return {
-      real_name: resume?.real_name ?? '',
-      sex: resume?.sex ?? 0,
-      birth: resume?.birth ?? '',
-      identity_type: resume?.identity_type ?? 0,
-      graduation_time: resume?.graduation_time ?? '',
-      work_time: resume?.work_time ?? '',
-    };
+  stored({ resume }: ResumeDetail) {
+    const { email: _, ...fields } = BasicInfo.fromJson(resume ?? {});
+    return fields;
   }
 
   /** The resume has no e-mail address of its own; most people use that of their account. */
@@ -55,13 +45,24 @@ class BasicInfoEditor extends SectionEditor<BasicInfo> {
     this.ref.listen(userIndexProvider, take, ({ data }) => data?.user?.email);
     take(this.ref.read(userIndexProvider).data?.user?.email);
   }
+
+  /** Begins the resume with all that is asked for at first. */
+  create = (): Promise<void> => {
+    const { job_search_status: _, ...fields } = this.state;
+    return this.store(() => ResumeApi.createResume({ ...fields, ...this.entered }));
+  };
+
+  save = (): Promise<void> => this.store(() => ResumeApi.saveBase(this.entered));
+
+  private store = (call: () => Promise<{ data: ResumeBasics | null }>) =>
+    this.send(call, (resume, basics) => resume.with({ resume: basics }));
 }
 
-export const basicInfoProvider = keptHolder(
+export const basicInfoProvider = pageHolder(
   (ref) => new BasicInfoEditor(ref, new BasicInfo()),
   (editor) => {
     editor.load();
-    keepDraft('basics', editor, BasicInfo);
     editor.followAccount();
+    keepDraft('basics', editor, BasicInfo);
   },
 );

@@ -39,7 +39,7 @@ export function RegisterDocOnePage() {
   };
   const next = () => {
     showLoading();
-    sendAnswer(wizard.createResume(info.fields));
+    sendAnswer(wizard.createResume(info));
     void pushLocation('/reg/two');
   };
 

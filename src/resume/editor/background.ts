@@ -15,7 +15,7 @@ export const basicInfoEditorProvider = sectionEditor('resume', {
     // Who keeps it to themselves has chosen too: that is 0.
     (sex === null && '请选择性别') ||
     (!birth && '请选择出生年月'),
-  save: ResumeApi.saveBase,
+  save: (_, entered) => ResumeApi.saveBase(entered),
 });
 
 const BACHELOR = 4;

@@ -1,7 +1,7 @@
 import { int, list, record, text } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { IntentionCategory, RegionNode } from '../../records/resume.ts';
-import { keptHolder } from '../../state/index.ts';
+import { pageHolder } from '../../state/index.ts';
 import { ResumeApi, SaveIntentionRequest } from './ResumeApi.ts';
 import { SectionEditor } from './SectionEditor.ts';
 
@@ -20,7 +20,7 @@ const idsOf = (picks: readonly { readonly id: number | null }[] | null) => picks
 
 /** The work that a candidate looks for, as it is being edited: by the resume's own page, and by the first steps of a new one. */
 class JobIntentionController extends SectionEditor<JobIntentionState> {
-  protected stored({ resume }: ResumeDetail) {
+  stored({ resume }: ResumeDetail) {
     return new JobIntentionState({
       jobSearchStatus: resume?.job_search_status,
       positions: resume?.job_intention_data,
@@ -69,7 +69,7 @@ class JobIntentionController extends SectionEditor<JobIntentionState> {
   };
 }
 
-export const jobIntentionProvider = keptHolder(
+export const jobIntentionProvider = pageHolder(
   (ref) => new JobIntentionController(ref, new JobIntentionState()),
   (editor) => editor.load(),
 );

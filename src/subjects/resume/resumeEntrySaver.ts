@@ -9,7 +9,7 @@ export interface ResumeEntry extends Editable {
 }
 
 /** Whether the service has stored this one as it was sent. */
-const isStored = (sent: ResumeEntry) => (entry: ResumeEntry) =>
+export const isStoredAs = (sent: ResumeEntry) => (entry: ResumeEntry) =>
   Object.entries(sent).every(([field, value]) => !value || deepEqual(value, entry[field as keyof ResumeEntry]));
 
 /** Saves one entry of this list of the resume, and adds it once, also when the answer gets lost. */
@@ -22,7 +22,7 @@ export const resumeEntrySaver = <E extends ResumeEntry>(
     alike: async (sent, isSent) => {
       const { holder } = resumeDetailProvider;
       const { data } = !isSent && holder.state.data ? holder.state : await holder.fresh();
-      return ((data && list(data)) ?? []).filter(isStored(sent));
+      return ((data && list(data)) ?? []).filter(isStoredAs(sent));
     },
   });
   /** Of an entry that was found the resume knows already. */
