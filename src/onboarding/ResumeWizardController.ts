@@ -3,13 +3,13 @@ import { ResumeBasics, ResumeEducation, ResumeWorkExperience } from '../records/
 import { pageHolder, type Source, StateHolder, together } from '../state/index.ts';
 import { draftOf } from '../subjects/account/drafts.ts';
 import { JobIntentionState, jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
-import { saveAvatar, saveBasics, saveDescription } from '../subjects/resume/resumeChanges.ts';
+import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
+import { changeResume, saveAvatar, saveBasics, saveDescription } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
+import { BasicInfo, basicInfoProvider, latestJobProvider, latestSchoolProvider } from './answers.ts';
 import { keepDraft } from './keepDraft.ts';
-import { latestJobProvider, latestSchoolProvider } from './questions/latestEntries.ts';
 import { NotSentError, reasonOf } from './reasonOf.ts';
 import { PositionSearchHit } from './records.ts';
-import { type BasicInfo, basicInfoProvider } from './steps/BasicInfoEditor.ts';
 
 class ResumeWizardState extends record('ResumeWizardState', {
   basics: ResumeBasics,
@@ -22,14 +22,10 @@ class ResumeWizardState extends record('ResumeWizardState', {
 
 type Answer = 'create' | 'basics' | 'description' | 'work' | 'education' | 'hope' | 'finish';
 
-const saveChanged = async (form: { readonly isChanged: boolean; save(): Promise<void> }) => {
-  if (form.isChanged) await form.save();
-};
-
 /**
  * What a new candidate has answered so far. An answer counts at once, and the next question need not wait for the
- * service: answers are sent one after another, and one that could not be sent is tried again with the next. What was
- * entered lies in the forms alone, which drop what the resume says newer: that is never sent.
+ * service: answers are sent one after another, and one that could not be sent is tried again with the next. What they say
+ * lies in the forms alone: a form that is opened again drops what the resume says newer, so that is never sent.
  */
 export class ResumeWizardController extends StateHolder<ResumeWizardState> {
   /** In the order in which they were given: nothing can be saved before the resume is created. */
@@ -38,10 +34,12 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
 
   load = (): void => {
     for (const answer of (this.draft.read() ?? []) as Answer[]) this.unsent.set(answer, {});
-    this.ref.onDispose(keepDraft('hope', jobIntentionProvider.holder, JobIntentionState));
-    this.ref.listen(jobIntentionProvider, () => {});
-    const shown: Source<unknown>[] = [resumeDetailProvider, basicInfoProvider, latestJobProvider, latestSchoolProvider];
-    for (const source of shown) this.ref.listen(source, this.show);
+    const forms: Source<unknown>[] = [basicInfoProvider, latestJobProvider, latestSchoolProvider, jobIntentionProvider];
+    for (const source of [resumeDetailProvider, ...forms]) this.ref.listen(source, this.show);
+    keepDraft('basics', basicInfoProvider.holder, BasicInfo);
+    keepDraft('latest job', latestJobProvider.holder, ResumeWorkExperience);
+    keepDraft('latest school', latestSchoolProvider.holder, ResumeEducation);
+    keepDraft('hope', jobIntentionProvider.holder, JobIntentionState);
     this.show();
   };
 
@@ -56,9 +54,7 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
     );
   };
 
-  /**
-   * Sends an answer after those that still wait. Throws when the service doesn't have it.
-   */
+  /** Sends an answer after those that still wait. Throws when the service doesn't have it. */
   answer(answer: Answer): Promise<void> {
     this.unsent.set(answer, {});
     this.keep();
@@ -97,13 +93,19 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
 
   private readonly calls: Record<Answer, () => Promise<void>> = {
     create: async () => {
-      const { holder: form } = basicInfoProvider;
-      if (form.isChanged) await form.create();
+      const { state, entered, save } = basicInfoProvider.holder;
+      // Who comes back sends what is new: the rest may be older than what another phone has saved.
+      if (this.ref.read(resumeDetailProvider).data?.resume) return save();
+      const { job_search_status: _, ...fields } = state;
+      await changeResume(
+        () => ResumeApi.createResume({ ...fields, ...entered }),
+        (resume, basics = (resume.resume ?? new ResumeBasics()).with(entered)) => resume.with({ resume: basics }),
+      );
     },
-    basics: () => saveChanged(basicInfoProvider.holder),
-    work: () => saveChanged(latestJobProvider.holder),
-    education: () => saveChanged(latestSchoolProvider.holder),
-    hope: () => saveChanged(jobIntentionProvider.holder),
+    basics: () => basicInfoProvider.holder.save(),
+    work: () => latestJobProvider.holder.save(),
+    education: () => latestSchoolProvider.holder.save(),
+    hope: () => jobIntentionProvider.holder.save(),
     description: async () => {
       const { description } = jobIntentionProvider.holder.entered;
       if (description) await saveDescription(description);

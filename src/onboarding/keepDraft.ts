@@ -4,38 +4,38 @@ import type { Editable, SectionEditor } from '../subjects/resume/SectionEditor.t
 
 /**
  * What is entered outlasts the app until it is saved. As soon as the resume is there to compare it with, the form goes on
- * with each field of which the resume says nothing newer. Returns what stops it.
+ * with each field of which the resume says nothing newer.
  */
 export function keepDraft<S extends Editable>(
   form: string,
   editor: SectionEditor<S>,
   State: { new (): S; fromJson(json: unknown): S },
-): () => void {
+): void {
   const drafts = (Object.keys(new State()) as (keyof S & string)[]).map((field) => {
-    const stored = () => editor.stored(resumeDetailProvider.read().data!)?.[field];
+    const stored = () => {
+      const section: (Partial<S> & { id?: unknown }) | null | undefined = editor.stored(
+        resumeDetailProvider.read().data!,
+      );
+      // Another job's field is another one, though it may say the same.
+      return [section?.id, section?.[field]];
+    };
     const draft = draftOf(`${form} ${field}`, stored);
     const value = { fromJson: (json: unknown) => State.fromJson({ [field]: json })[field] };
     return { field, read: () => draft.readAs(value) ?? undefined, write: draft.write };
   });
-  const goOn = () => {
-    const kept = Object.fromEntries(drafts.map(({ field, read }) => [field, read()])) as Partial<S>;
-    editor.change({ ...kept, ...editor.entered });
-    let last: Partial<S> = {};
-    const keep = () => {
-      const { entered } = editor;
-      for (const { field, write } of drafts) if (entered[field] !== last[field]) write(entered[field]);
-      last = entered;
-    };
-    keep();
-    return editor.listen(keep);
+  let last: Partial<S> = {};
+  const keep = () => {
+    const { entered } = editor;
+    for (const { field, write } of drafts) if (entered[field] !== last[field]) write(entered[field]);
+    last = entered;
   };
-  let stop = () => {};
   const begin = () => {
     if (!resumeDetailProvider.read().data) return;
     stop();
-    stop = goOn();
+    editor.change({ ...Object.fromEntries(drafts.map(({ field, read }) => [field, read()])), ...editor.entered });
+    keep();
+    editor.listen(keep);
   };
-  stop = resumeDetailProvider.watch(begin);
+  const stop = resumeDetailProvider.watch(begin);
   begin();
-  return () => stop();
 }

@@ -6,11 +6,11 @@ import { IntentionCategory, RegionNode, ResumeWorkExperience } from '../records/
 import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
+import { basicInfoProvider } from './answers.ts';
 import { hasUnfinishedJob, sendKeptAnswers } from './pages.ts';
 import { resumeWizardProvider } from './ResumeWizardController.ts';
 import { NotSentError } from './reasonOf.ts';
 import { sendAnswer } from './sendAnswer.ts';
-import { basicInfoProvider } from './steps/BasicInfoEditor.ts';
 import { educationStepProvider, workExperienceStepProvider } from './steps/EntryListEditor.ts';
 
 // What stands still on purpose would only take time here.
@@ -159,6 +159,19 @@ test('answers that the service lacks are sent when the app is opened again, unle
     job_history_list: [{ job_name: '护士', job_content: '重症监护' }],
   });
   expect(kept()).not.toContain('重症监护');
+});
+
+test('an answer about one job is not added to another that was saved meanwhile', async () => {
+  const wizard = await register();
+  phone.service.answerAlways('POST /v3/app/resume/*', { drop: true });
+  await expect(wizard.saveJobPosition(10079, '护士')).rejects.toThrow(NotSentError);
+  const drafts = kept();
+  phone.service.clear();
+  await ResumeApi.createResume(person);
+  await ResumeApi.saveWorkExperience(new ResumeWorkExperience(job));
+  await phone.start({ role: 'new-candidate', drafts });
+  await sendKeptAnswers();
+  expect((await storedResume())?.job_history_list).toMatchObject([{ ...job, category: null }]);
 });
 
 test('the app goes on with what was entered before it ended, for the same person only', async () => {

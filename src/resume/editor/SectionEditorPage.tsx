@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import type { Provider } from '../../state/index.ts';
+import type { Missing, RecordEditor } from '../../subjects/resume/RecordEditor.ts';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import type { Editable } from '../../subjects/resume/SectionEditor.ts';
 import { confirmed } from '../../ui/dialog.tsx';
@@ -10,7 +11,6 @@ import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
 import { ResumeStateView } from '../ResumeStateView.tsx';
-import type { Missing, RecordEditor } from './RecordEditor.ts';
 
 interface Props {
   title?: string;

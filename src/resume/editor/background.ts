@@ -1,7 +1,7 @@
 import { ResumeBasics, ResumeEducation, ResumeWorkExperience } from '../../records/resume.ts';
 import { NO_TITLE } from '../../records/resumeOptions.ts';
+import { entryEditors, sectionEditor } from '../../subjects/resume/RecordEditor.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
-import { entryEditors, sectionEditor } from './RecordEditor.ts';
 
 export const STUDENT = 1;
 /** Students know in which month they will graduate, up to four years ahead. */

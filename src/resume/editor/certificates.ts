@@ -6,9 +6,9 @@ import {
   TitleCertificate,
   TrainingCertificate,
 } from '../../records/resume.ts';
+import { recordEditor, sectionEditor } from '../../subjects/resume/RecordEditor.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { showTraining } from '../../subjects/resume/resumeChanges.ts';
-import { recordEditor, sectionEditor } from './RecordEditor.ts';
 
 const NO_CERTIFICATE = 1;
 const PHARMACIST = 3;

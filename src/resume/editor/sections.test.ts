@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import type { Provider } from '../../state/index.ts';
 import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
+import type { RecordEditor } from '../../subjects/resume/RecordEditor.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { saveAvatar } from '../../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
@@ -21,7 +22,6 @@ import {
   trainingCertificateEditorProvider,
   trainingStatus,
 } from './certificates.ts';
-import type { RecordEditor } from './RecordEditor.ts';
 
 const phone = useAppPhone();
 

@@ -51,7 +51,8 @@ class JobIntentionController extends SectionEditor<JobIntentionState> {
     );
   }
 
-  save = (): Promise<void> => {
+  save = async (): Promise<void> => {
+    if (!this.isChanged) return;
     const { jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description } = this.state;
     const intention = new SaveIntentionRequest({
       job_search_status: jobSearchStatus,
@@ -62,7 +63,7 @@ class JobIntentionController extends SectionEditor<JobIntentionState> {
       job_intention_extra: intentionExtra,
       description,
     });
-    return this.send(
+    await this.send(
       () => ResumeApi.saveHope(intention),
       (resume, basics) => resume.with({ resume: basics }),
     );

@@ -1,9 +1,9 @@
 import type { ResumeDetail } from '../../records/resume.ts';
 import { family, pageHolder, type Ref } from '../../state/index.ts';
-import { deleteEntry, type SectionOf } from '../../subjects/resume/resumeChanges.ts';
-import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
-import { type ResumeEntry, resumeEntrySaver } from '../../subjects/resume/resumeEntrySaver.ts';
-import { type Editable, SectionEditor } from '../../subjects/resume/SectionEditor.ts';
+import { deleteEntry, type SectionOf } from './resumeChanges.ts';
+import { resumeDetailProvider } from './resumeDetail.ts';
+import { type ResumeEntry, resumeEntrySaver } from './resumeEntrySaver.ts';
+import { type Editable, SectionEditor } from './SectionEditor.ts';
 
 export type Missing = string | null | false | undefined;
 
