@@ -220,9 +220,8 @@ test('each section sends what it uses', async () => {
 test('languages are saved in their order, each with the id that it has', async () => {
   await phone.start({ role: 'candidate' });
   const { editor, close } = await open(languageCertificateEditorProvider);
-  const { english, russian } = editor.state;
-  editor.change({ russian: russian?.with({ cert: 'none' }) });
-  editor.change({ english: english?.with({ cert: 'cet-6' }) });
+  editor.change({ russian: 'none' });
+  editor.change({ english: 'cet-6' });
   await editor.save();
   expect(sentTo('save_language_cert_list')).toEqual({
     language_cert_list: [
