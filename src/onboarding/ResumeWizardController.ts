@@ -2,7 +2,7 @@ import { list, record, text } from '../records/index.ts';
 import { ResumeBasics, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
 import { pageHolder, type Source, StateHolder, together } from '../state/index.ts';
 import { draftOf } from '../subjects/account/drafts.ts';
-import { JobIntentionState, jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
+import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { changeResume, saveAvatar, saveBasics, saveDescription } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
@@ -34,12 +34,12 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
 
   load = (): void => {
     for (const answer of (this.draft.read() ?? []) as Answer[]) this.unsent.set(answer, {});
-    const forms: Source<unknown>[] = [basicInfoProvider, latestJobProvider, latestSchoolProvider, jobIntentionProvider];
-    for (const source of [resumeDetailProvider, ...forms]) this.ref.listen(source, this.show);
+    const shown: Source<unknown>[] = [resumeDetailProvider, basicInfoProvider, latestJobProvider, latestSchoolProvider];
+    for (const source of shown) this.ref.listen(source, this.show);
     keepDraft('basics', basicInfoProvider.holder, BasicInfo);
     keepDraft('latest job', latestJobProvider.holder, ResumeWorkExperience);
     keepDraft('latest school', latestSchoolProvider.holder, ResumeEducation);
-    keepDraft('hope', jobIntentionProvider.holder, JobIntentionState);
+
     this.show();
   };
 
@@ -93,12 +93,13 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
 
   private readonly calls: Record<Answer, () => Promise<void>> = {
     create: async () => {
-      const { state, entered, save } = basicInfoProvider.holder;
-      // Who comes back sends what is new: the rest may be older than what another phone has saved.
-      if (this.ref.read(resumeDetailProvider).data?.resume) return save();
+      const { state, entered, isChanged } = basicInfoProvider.holder;
       const { job_search_status: _, ...fields } = state;
+      // Who comes back sends what is new: the rest may be older than what another phone has saved.
+      const isBack = Boolean(this.ref.read(resumeDetailProvider).data?.resume);
+      if (isBack && !isChanged) return;
       await changeResume(
-        () => ResumeApi.createResume({ ...fields, ...entered }),
+        () => (isBack ? ResumeApi.saveBase(entered) : ResumeApi.createResume({ ...fields, ...entered })),
         (resume, basics = (resume.resume ?? new ResumeBasics()).with(entered)) => resume.with({ resume: basics }),
       );
     },

@@ -15,7 +15,7 @@ export class BasicInfo extends record('BasicInfo', {
   identity_type: int.or(0),
   graduation_time: text.or(''),
   work_time: text.or(''),
-  /** The resume has none: it is that of the account, or another one. */
+  /** No resume has it: it is that of the account, unless another one is entered. */
   email: text.or(''),
   job_search_status: int.or(0),
 }) {

@@ -4,18 +4,16 @@ import type { Editable, SectionEditor } from '../subjects/resume/SectionEditor.t
 
 /**
  * What is entered outlasts the app until it is saved. As soon as the resume is there to compare it with, the form goes on
- * with each field of which the resume says nothing newer.
+ * with each field of which the resume says nothing newer. Returns what puts it aside for another time.
  */
 export function keepDraft<S extends Editable>(
   form: string,
   editor: SectionEditor<S>,
   State: { new (): S; fromJson(json: unknown): S },
-): void {
+): () => void {
   const drafts = (Object.keys(new State()) as (keyof S & string)[]).map((field) => {
     const stored = () => {
-      const section: (Partial<S> & { id?: unknown }) | null | undefined = editor.stored(
-        resumeDetailProvider.read().data!,
-      );
+      const section = editor.stored(resumeDetailProvider.read().data!) as (Partial<S> & { id?: unknown }) | null;
       // Another job's field is another one, though it may say the same.
       return [section?.id, section?.[field]];
     };
@@ -34,8 +32,12 @@ export function keepDraft<S extends Editable>(
     stop();
     editor.change({ ...Object.fromEntries(drafts.map(({ field, read }) => [field, read()])), ...editor.entered });
     keep();
-    editor.listen(keep);
+    stop = editor.listen(keep);
   };
-  const stop = resumeDetailProvider.watch(begin);
+  let stop = resumeDetailProvider.watch(begin);
   begin();
+  return () => {
+    stop();
+    editor.discard();
+  };
 }

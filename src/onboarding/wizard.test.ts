@@ -3,10 +3,11 @@ import { resumes } from '../../server/resumes/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { IntentionCategory, RegionNode, ResumeWorkExperience } from '../records/resume.ts';
-import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
+import { JobIntentionState, jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { basicInfoProvider } from './answers.ts';
+import { keepDraft } from './keepDraft.ts';
 import { hasUnfinishedJob, sendKeptAnswers } from './pages.ts';
 import { resumeWizardProvider } from './ResumeWizardController.ts';
 import { NotSentError } from './reasonOf.ts';
@@ -54,6 +55,7 @@ async function register(drafts = '') {
   await phone.start({ role: 'new-candidate', drafts });
   await phone.open(resumeDetailProvider);
   for (const form of [resumeWizardProvider, educationStepProvider, workExperienceStepProvider]) await phone.open(form);
+  keepDraft('hope', jobIntentionProvider.holder, JobIntentionState);
   return resumeWizardProvider.holder;
 }
 const kept = () => AppStorage.getString('drafts');
