@@ -11,6 +11,12 @@ interface Steps<E, S, F> {
   alike: (entry: E, isSent: boolean) => Promise<readonly F[]>;
 }
 
+/** Whether an entry says what was sent; what was left empty may have been filled. */
+export const isStoredAs =
+  (sent: object) =>
+  (entry: object): boolean =>
+    Object.entries(sent).every(([field, value]) => !value || deepEqual(value, entry[field as keyof object]));
+
 /**
  * Adds one entry, as often as it takes. When the answer got lost the service may have it all the same: it is the one that
  * was not there before. It is found at once or before the next try, and then changed in place of being added a second

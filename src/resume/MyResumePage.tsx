@@ -3,7 +3,7 @@ import { useRef } from 'preact/hooks';
 import { pushLocation, useListen, useSetUp } from '../pages/index.ts';
 import { labelOf, resumeVisibilityOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
-import { PageStatus } from '../state/index.ts';
+
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
 import { Icon, type IconName } from '../ui/Icon.tsx';
@@ -30,20 +30,14 @@ import { chooseVisibility } from './visibility.ts';
 
 /** The candidate's own resume: each card leads to the editor of its section. */
 export function MyResumePage() {
-  const load = () => resumeDetailProvider.holder.load();
   useFreshResume();
   useDiagnosisPolling();
-
-  const refresh = async () => {
-    await load();
-    return resumeDetailProvider.read().status !== PageStatus.errorState;
-  };
   return (
     <Page title="我的在线简历">
       <ResumeStateView>
         {(resume) => (
           <div class="relative h-full">
-            <RefreshScrollView onRefresh={refresh}>
+            <RefreshScrollView onRefresh={resumeDetailProvider.holder.load}>
               <Sections resume={resume} />
             </RefreshScrollView>
             <ToolBar />

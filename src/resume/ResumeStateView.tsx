@@ -1,10 +1,11 @@
 import type { ComponentChildren } from 'preact';
-import { ResumeNotFoundError } from '../net/index.ts';
-import { pushLocation, useAfterFirstFrame, useResumed, useWatch } from '../pages/index.ts';
+
+import { pushLocation, useAfterFirstFrame, useResumed } from '../pages/index.ts';
 import type { ResumeDetail } from '../records/resume.ts';
-import { isWaiting, PageStatus } from '../state/index.ts';
+import { isWaiting } from '../state/index.ts';
+import { ResumeView } from '../subjects/resume/ResumeView.tsx';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
-import { EmptyOrErrorView, PageStateView } from '../ui/PageStateView.tsx';
+import { EmptyOrErrorView } from '../ui/PageStateView.tsx';
 import { EmptyPicture } from '../ui/placeholderPictures.tsx';
 
 /** Another phone may have changed the resume since it was loaded: what is saved from an old one would undo that. */
@@ -16,27 +17,21 @@ export function useFreshResume(): void {
   useResumed(load);
 }
 
-/** What is drawn from the stored resume. Once it is there it stays in sight, also when a later load fails. */
-export function ResumeStateView({ children }: { children: (resume: ResumeDetail | null) => ComponentChildren }) {
-  const { data, status, error } = useWatch(resumeDetailProvider);
-  if (!data && error instanceof ResumeNotFoundError && status === PageStatus.errorState) {
-    return (
-      <EmptyOrErrorView
-        picture={<EmptyPicture />}
-        title="还没有在线简历"
-        message="创建后就能投递简历、和单位沟通"
-        buttonText="去创建简历"
-        onButton={() => pushLocation('/register/doc/one')}
-      />
-    );
-  }
-  return (
-    <PageStateView
-      status={data ? PageStatus.dataFetchState : status}
-      error={error}
-      onRetry={() => resumeDetailProvider.holder.load()}
-    >
-      {children(data)}
-    </PageStateView>
-  );
-}
+/** What is drawn from the stored resume; those who have none are led to their first. */
+export const ResumeStateView = ({ children }: { children: (resume: ResumeDetail) => ComponentChildren }) => (
+  <ResumeView>
+    {(resume) =>
+      resume.resume ? (
+        children(resume)
+      ) : (
+        <EmptyOrErrorView
+          picture={<EmptyPicture />}
+          title="还没有在线简历"
+          message="创建后就能投递简历、和单位沟通"
+          buttonText="去创建简历"
+          onButton={() => pushLocation('/register/doc/one')}
+        />
+      )
+    }
+  </ResumeView>
+);

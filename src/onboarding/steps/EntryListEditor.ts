@@ -1,3 +1,4 @@
+import { isStoredAs } from '../../net/entrySaver.ts';
 import { deepEqual } from '../../records/index.ts';
 import { type ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../../records/resume.ts';
 import { pageHolder, type Ref, StateHolder } from '../../state/index.ts';
@@ -5,7 +6,7 @@ import { draftOf } from '../../subjects/account/drafts.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { changeResume, type SectionOf } from '../../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
-import { isStoredAs, type ResumeEntry } from '../../subjects/resume/resumeEntrySaver.ts';
+import type { ResumeEntry } from '../../subjects/resume/resumeEntrySaver.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { reasonOf } from '../reasonOf.ts';
 

@@ -26,7 +26,7 @@ export function ResumeIdentityTypePage() {
   const route = useRoute();
   const editor = useHolder(identityEditorProvider);
   const { target, graduationTime, workTime } = useWatch(identityEditorProvider);
-  const isLoaded = useWatch(resumeDetailProvider, ({ data }) => data !== null);
+  const isLoaded = useWatch(resumeDetailProvider, ({ data }) => Boolean(data?.resume));
   const { name, heading, missing, Picture } = targets[target];
 
   const askToSwitch = () => {

@@ -31,7 +31,7 @@ interface Props {
 /** The page of one section or entry of the resume: rows that open editors, and below them what saves and deletes. */
 export function SectionEditorPage({ title, editor, deleteQuestion, children }: Props) {
   const route = useRoute();
-  const isLoaded = useWatch(resumeDetailProvider, ({ data }) => data !== null);
+  const isLoaded = useWatch(resumeDetailProvider, ({ data }) => Boolean(data?.resume));
   useLeaveGuard(() => editor.isChanged);
 
   const save = async () => {

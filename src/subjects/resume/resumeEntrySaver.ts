@@ -1,5 +1,4 @@
-import { entrySaver } from '../../net/entrySaver.ts';
-import { deepEqual } from '../../records/index.ts';
+import { entrySaver, isStoredAs } from '../../net/entrySaver.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { resumeDetailProvider } from './resumeDetail.ts';
 import type { Editable } from './SectionEditor.ts';
@@ -7,10 +6,6 @@ import type { Editable } from './SectionEditor.ts';
 export interface ResumeEntry extends Editable {
   readonly id: number | null;
 }
-
-/** Whether the service has stored this one as it was sent. */
-export const isStoredAs = (sent: ResumeEntry) => (entry: ResumeEntry) =>
-  Object.entries(sent).every(([field, value]) => !value || deepEqual(value, entry[field as keyof ResumeEntry]));
 
 /** Saves one entry of this list of the resume, and adds it once, also when the answer gets lost. */
 export const resumeEntrySaver = <E extends ResumeEntry>(
