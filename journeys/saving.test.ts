@@ -26,8 +26,11 @@ function hand(page: Page) {
 }
 
 test('what one page has saved is not undone by the next, however late the resume is loaded', async () => {
+  stored().resume.birth = '1961-03';
   const page = await app.open('/my/resume/base');
   const { button, takeWhatIsOffered } = hand(page);
+  await takeWhatIsOffered(/^出生年月 ?1961-03/);
+  await button(/^出生年月 ?1961-03/).waitFor();
   await button(/^求职身份/).tap();
   await takeWhatIsOffered(/^毕业时间/);
   app.server.service.answerAlways('POST /v3/app/resume/detail', { delay: 20_000 });

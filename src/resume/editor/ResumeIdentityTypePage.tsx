@@ -1,4 +1,5 @@
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { LATEST_MONTH } from '../../pickers/monthPickers.ts';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
@@ -6,7 +7,6 @@ import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { perform } from '../../ui/perform.ts';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { ResumeStateView } from '../ResumeStateView.tsx';
-import { latestGraduation } from './background.ts';
 import { identityEditorProvider } from './IdentityEditorController.ts';
 import { ProfessionalPicture, StudentPicture } from './identityPictures.tsx';
 import { MonthRow } from './rows.tsx';
@@ -66,7 +66,7 @@ export function ResumeIdentityTypePage() {
               <MonthRow
                 title="毕业时间"
                 value={graduationTime}
-                latest={latestGraduation()}
+                latest={LATEST_MONTH}
                 onChange={editor.setGraduationTime}
               />
             ) : (

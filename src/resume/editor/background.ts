@@ -4,8 +4,6 @@ import { entryEditors, sectionEditor } from '../../subjects/resume/RecordEditor.
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 
 export const STUDENT = 1;
-/** Students know in which month they will graduate, up to four years ahead. */
-export const latestGraduation = () => new Date(new Date().getFullYear() + 4, 11, 1);
 
 export const basicInfoEditorProvider = sectionEditor('resume', {
   make: () => new ResumeBasics(),
