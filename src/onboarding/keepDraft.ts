@@ -11,20 +11,24 @@ export function keepDraft<S extends Editable>(
   editor: SectionEditor<S>,
   State: { new (): S; fromJson(json: unknown): S },
 ): () => void {
+  const stored = () => (editor.stored(resumeDetailProvider.read().data!) ?? {}) as Partial<S> & { id?: unknown };
   const drafts = (Object.keys(new State()) as (keyof S & string)[]).map((field) => {
-    const stored = () => {
-      const section = editor.stored(resumeDetailProvider.read().data!) as (Partial<S> & { id?: unknown }) | null;
-      // Another job's field is another one, though it may say the same.
-      return [section?.id, section?.[field]];
-    };
-    const draft = draftOf(`${form} ${field}`, stored);
+    // Another job's field is another one, though it may say the same.
+    const draft = draftOf(`${form} ${field}`, () => [stored().id, stored()[field]]);
     const value = { fromJson: (json: unknown) => State.fromJson({ [field]: json })[field] };
     return { field, read: () => draft.readAs(value) ?? undefined, write: draft.write };
   });
   let last: Partial<S> = {};
+  /** Whatever was entered here: it is no news when the resume comes to say so. */
+  const said = new Set<string>();
   const keep = () => {
     const { entered } = editor;
-    for (const { field, write } of drafts) if (entered[field] !== last[field]) write(entered[field]);
+    const textOf = (field: keyof S, fields: Partial<S>) => `${String(field)} ${JSON.stringify(fields[field])}`;
+    for (const { field, write } of drafts) {
+      const isNew = entered[field] !== last[field];
+      if (isNew || (entered[field] !== undefined && said.has(textOf(field, stored())))) write(entered[field]);
+      said.add(textOf(field, entered));
+    }
     last = entered;
   };
   const begin = () => {

@@ -194,6 +194,17 @@ test('the app goes on with what was entered before it ended, for the same person
   await vi.waitFor(() => expect(basicInfoProvider.read()).toMatchObject({ real_name: '林晓雨', sex: 2 }));
 });
 
+test('a correction is kept, though the resume meanwhile says what was entered first', async () => {
+  const wizard = await register();
+  phone.service.answerNext(CREATE, { delay: 50 });
+  const first = wizard.createResume(person);
+  basicInfoProvider.holder.change({ real_name: '陈小雯' });
+  await first;
+  const drafts = kept();
+  await register(drafts);
+  expect(basicInfoProvider.read()).toMatchObject({ ...person, real_name: '陈小雯' });
+});
+
 const companies = () => workExperienceStepProvider.read().map(({ company_name }) => company_name);
 
 test('a half-written job comes after the stored ones, until it is saved, emptied or passed over', async () => {
