@@ -2,7 +2,7 @@ import { pushLocation, pushPage, useAfterFirstFrame, useHolder, useWatch } from 
 import type { AttachmentFile } from '../records/resume.ts';
 
 import { AttachmentFileInfo } from '../subjects/resume/AttachmentFileRow.tsx';
-import { ResumeView } from '../subjects/resume/ResumeView.tsx';
+import { ResumeStateView } from '../subjects/resume/ResumeView.tsx';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { confirmed } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
@@ -37,8 +37,8 @@ export function AttachmentResumeListPage() {
   };
 
   return (
-    <Page title="附件简历" bottom={<PrimaryButtonBar caption="上传附件简历" onClick={resume && upload} />}>
-      <ResumeView onRetry={refresh}>
+    <Page title="附件简历" bottom={<PrimaryButtonBar caption="上传附件简历" onClick={resume?.resume && upload} />}>
+      <ResumeStateView onRetry={refresh}>
         {() => (
           <RefreshScrollView onRefresh={load}>
             <header class="px-15 pt-10 pb-15 flex items-baseline justify-between">
@@ -64,7 +64,7 @@ export function AttachmentResumeListPage() {
             </p>
           </RefreshScrollView>
         )}
-      </ResumeView>
+      </ResumeStateView>
     </Page>
   );
 }

@@ -1,6 +1,6 @@
 import { pushLocation } from '../pages/index.ts';
 import type { BlockedCompany } from '../records/resume.ts';
-import { ResumeView } from '../subjects/resume/ResumeView.tsx';
+import { ResumeStateView } from '../subjects/resume/ResumeView.tsx';
 import { blockCompany, unblockCompany } from '../subjects/resume/resumeChanges.ts';
 import { confirmed } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
@@ -23,7 +23,7 @@ async function askToUnblock({ id, company_name }: BlockedCompany): Promise<void>
 /** Employers who are not to see the resume. */
 export const BlockedCompaniesPage = () => (
   <Page title="屏蔽单位" bottom={<PrimaryButtonBar caption="添加屏蔽单位" onClick={add} />}>
-    <ResumeView>
+    <ResumeStateView>
       {({ company_black_list: blocked }) => (
         <div class="px-15">
           <p class="py-12 text-13 leading-[1.6] text-secondary">
@@ -46,6 +46,6 @@ export const BlockedCompaniesPage = () => (
           </ul>
         </div>
       )}
-    </ResumeView>
+    </ResumeStateView>
   </Page>
 );

@@ -9,7 +9,7 @@ import {
 } from '../records/options.ts';
 import type { ResumeBasics, ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
 import { healthStatusLabel, maritalStatusLabel, politicalStatusLabel } from '../records/resumeOptions.ts';
-import { ResumeView } from '../subjects/resume/ResumeView.tsx';
+import { ResumeStateView } from '../subjects/resume/ResumeView.tsx';
 import { EntryHead, WrittenText } from '../subjects/resume/resumeEntries.tsx';
 import { GradientBackground } from '../ui/GradientBackground.tsx';
 import { Icon } from '../ui/Icon.tsx';
@@ -32,7 +32,7 @@ import { PersonHeader } from './sectionCards.tsx';
 export const ResumePreviewPage = () => (
   <GradientBackground variant={1}>
     <Page title="简历预览" background="none">
-      <ResumeView>{(resume) => <Content resume={resume} />}</ResumeView>
+      <ResumeStateView>{(resume) => <Content resume={resume} />}</ResumeStateView>
     </Page>
   </GradientBackground>
 );

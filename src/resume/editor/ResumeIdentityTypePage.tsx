@@ -1,12 +1,12 @@
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { LATEST_MONTH } from '../../pickers/monthPickers.ts';
+import { ResumeStateView } from '../../subjects/resume/ResumeView.tsx';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { perform } from '../../ui/perform.ts';
 import { showCenterToast } from '../../ui/toast.tsx';
-import { ResumeStateView } from '../ResumeStateView.tsx';
 import { identityEditorProvider } from './IdentityEditorController.ts';
 import { ProfessionalPicture, StudentPicture } from './identityPictures.tsx';
 import { MonthRow } from './rows.tsx';

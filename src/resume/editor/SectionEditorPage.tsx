@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import type { Provider } from '../../state/index.ts';
 import type { Missing, RecordEditor } from '../../subjects/resume/RecordEditor.ts';
+import { ResumeStateView } from '../../subjects/resume/ResumeView.tsx';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import type { Editable } from '../../subjects/resume/SectionEditor.ts';
 import { confirmed } from '../../ui/dialog.tsx';
@@ -10,7 +11,6 @@ import { perform } from '../../ui/perform.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
-import { ResumeStateView } from '../ResumeStateView.tsx';
 
 interface Props {
   title?: string;
