@@ -110,16 +110,19 @@ test('a value that is chosen again is no change, and what a suggestion does not 
   close();
 });
 
-test('a picture saved while the basic information is edited is not put back to the old one', async () => {
+test('the basic information puts nothing back: neither a picture saved meanwhile nor what another phone has written', async () => {
   await phone.start({ role: 'candidate' });
   const { editor, close } = await open(basicInfoEditorProvider);
   editor.change({ height: 168 });
   await saveAvatar('https://images.example/new.jpg');
   expect(editor.state).toMatchObject({ height: 168, avatar: 'https://images.example/new.jpg' });
+  await ResumeApi.saveDescription('在急诊科工作九年');
   await editor.save();
   await vi.waitFor(() => expect(editor.isChanged).toBe(false));
   await resumeDetailProvider.holder.load();
-  expect(stored()?.resume).toMatchObject({ height: 168, avatar: 'https://images.example/new.jpg' });
+  expect(stored()?.resume).toMatchObject({
+    ...{ height: 168, avatar: 'https://images.example/new.jpg', description: '在急诊科工作九年' },
+  });
   close();
 });
 
