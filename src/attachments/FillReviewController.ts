@@ -150,8 +150,10 @@ class FillReviewController extends LoadedHolder<FillReviewState> {
   reparse = () =>
     this.changeState(
       () => AttachmentApi.reparseAttachment(this.state.parseId),
-      (state, answer) =>
-        state.parseStatus === READING_FAILED ? state.with({ parseStatus: answer?.data?.status ?? 0 }) : state,
+      (state, answer) => {
+        const begun = state.parseStatus === READING_FAILED ? 0 : undefined;
+        return state.with({ parseStatus: answer?.data?.status ?? begun });
+      },
     );
 
   /** The suggestions, the resume and the unread notices are fetched anew. */
