@@ -194,6 +194,18 @@ test('the app goes on with what was entered before it ended, for the same person
   await vi.waitFor(() => expect(basicInfoProvider.read()).toMatchObject({ real_name: '林晓雨', sex: 2 }));
 });
 
+test('a job intention that was begun here waits here: the page of the resume shows what is stored', async () => {
+  await phone.start({ role: 'new-candidate' });
+  await phone.open(resumeDetailProvider);
+  const begin = () => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState);
+  const putAside = begin();
+  chooseIntention();
+  putAside();
+  expect(jobIntentionProvider.read()).toMatchObject({ positions: null, salary: null });
+  begin();
+  expect(jobIntentionProvider.read()).toMatchObject({ positions: [{ name: '护师/护士' }], salary: 0 });
+});
+
 test('a correction is kept, though the resume meanwhile says what was entered first', async () => {
   const wizard = await register();
   phone.service.answerNext(CREATE, { delay: 50 });
