@@ -85,3 +85,37 @@ test('an emptied search offers all jobs again; an answer without a connection is
   await expect.poll(() => resumes(service.db).get(1003)?.job_history_list).toMatchObject([{ job_name: '护士长助理' }]);
   app.errors.length = 0;
 });
+
+test('the steps wait for the stored resume, and who says that there is no job yet is not led back to the one they began', async () => {
+  const { service } = app.server;
+  const place = [{ id: 330100, pid: 330000, name: '杭州', level: 2 }];
+  const hope = {
+    job_search_status: 4,
+    job_intention_data: place,
+    job_area: place,
+    job_salary: 0,
+    description: '会带教',
+  };
+  const basics = { real_name: '陈晓雯', sex: 2, birth: '1998-04', identity_type: 2, work_time: '2020-07' };
+  const school = { school: '岚城医科大学', profess: '护理学', education: 4, education_type: 1, training_type: 1 };
+  resumes(service.db).set(1003, {
+    resume: { ...basics, ...hope, id: 8001, user_id: 1003 },
+    education_list: [{ ...school, id: 8002, start_time: '2016-09', end_time: '2020-06' }],
+    job_history_list: [],
+  });
+  service.answerNext('POST /v3/app/resume/detail', { drop: true });
+  const page = await app.open('/reg/two', 'new-candidate');
+  const button = (name: string | RegExp) => onTop(page).getByRole('button', { name, exact: typeof name === 'string' });
+  await button('刷新').tap();
+  await button('下一步').tap();
+  await button(/^学校名称 岚城医科大学/).waitFor();
+  await button('下一步').tap();
+  await button(/^单位名称/).tap();
+  await onTop(page).getByRole('textbox').fill('岚城仁和医院');
+  await button('确定').tap();
+  await button('暂无').tap();
+  await button('开启求职之旅').waitFor();
+  await page.goto(app.server.url);
+  await page.waitForURL('**/doctor');
+  app.errors.length = 0;
+});

@@ -4,7 +4,7 @@ import { onTop, useApp } from './app.ts';
 const app = useApp();
 afterEach(() => app.server.service.clear());
 
-test('a text that was not saved waits for the next try; an award comes and goes', async () => {
+test('a text that could not be saved stays in front of the person, and no old one comes back; an award comes and goes', async () => {
   const page = await app.open('/my/resume');
   const button = (name: string | RegExp) => onTop(page).getByRole('button', { name, exact: typeof name === 'string' });
   app.server.service.answerNext('POST /v3/app/resume/save_professional', { status: 500, msg: '保存失败，请稍后再试' });
@@ -12,9 +12,12 @@ test('a text that was not saved waits for the next try; an award comes and goes'
   await page.getByRole('textbox').fill('体外膜肺氧合护理');
   await button('确定').tap();
   await page.getByText('保存失败，请稍后再试').waitFor();
-  await page.getByRole('textbox').waitFor({ state: 'detached' });
-  await button(/^专业技能/).tap();
   expect(await page.getByRole('textbox').inputValue()).toBe('体外膜肺氧合护理');
+  await button('返回').tap();
+  await button('离开').tap();
+  await button(/^专业技能.*呼吸机管理/).tap();
+  expect(await page.getByRole('textbox').inputValue()).toMatch(/^呼吸机管理/);
+  await page.getByRole('textbox').fill('体外膜肺氧合护理');
   await button('确定').tap();
   await button(/专业技能.*体外膜肺氧合护理/).waitFor();
 

@@ -53,8 +53,11 @@ test('a picker that stands alone after a reload leads to the start when it close
   await page.getByRole('button', { name: '密码登录' }).waitFor();
 });
 
-test('what is picked after a reload reaches the form that saves it', async () => {
+test('after a reload nothing is picked before the stored choice is there, and what is picked reaches the form that saves it', async () => {
+  app.server.service.answerNext('POST /v3/app/resume/detail', { delay: 2000 });
   const page = await app.open('/my/resume/hope/job_area');
+  await page.getByRole('heading', { name: '选择地区' }).waitFor();
+  expect(await page.getByRole('button', { name: '广州', exact: true }).count()).toBe(0);
   await page.getByText('已选（2/5）').waitFor();
   await page.getByRole('button', { name: '广州', exact: true }).tap();
   await page.getByRole('button', { name: '确定', exact: true }).tap();

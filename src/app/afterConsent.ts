@@ -29,7 +29,6 @@ function onLifecycleChange(state: LifecycleState): void {
     return;
   }
   void ImService.reconnectIfNeeded();
-  void sendKeptAnswers();
   AppUpgradeService.checkIfDue();
 }
 

@@ -3,11 +3,18 @@ import { downloads } from '../../server/employer/deeds.ts';
 import type { Answer } from '../../server/http/service.ts';
 import { interviews } from '../../server/interviews/data.ts';
 import { applications } from '../../server/jobs/ownLists.ts';
+import { NURSE, people } from '../../server/people/data.ts';
 import type { SeededRole } from '../../server/people/sessions.ts';
 import { sendCode, sentCodes } from '../../server/people/signInCodes.ts';
+import { keepAttachment } from '../../server/resumes/attachments.ts';
+import { resumes } from '../../server/resumes/data.ts';
+import { type Parse, Parsing, parsesOf } from '../../server/resumes/parsing.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { announcementDetailProvider } from '../announcements/AnnouncementDetailController.ts';
 import { subscriptionsProvider } from '../announcements/subscriptions.ts';
+import { attachmentListProvider } from '../attachments/AttachmentListController.ts';
+import { fillReviewProvider, isReading } from '../attachments/FillReviewController.ts';
+import { uploadAttachment } from '../attachments/uploadAttachment.ts';
 import { companyProfileProvider } from '../employer/company/companyProfile.ts';
 import { employerJobDetailProvider } from '../employer/jobs/EmployerJobDetailNotifier.ts';
 import { jobEditProvider, jobToEditProvider } from '../employer/jobs/JobEditNotifier.ts';
@@ -20,13 +27,29 @@ import { candidateInterviewDetailProvider, interviewDetailProvider } from '../in
 import { companyDetailProvider } from '../jobs/CompanyDetailNotifier.ts';
 import { jobDetailControllerProvider } from '../jobs/JobDetailController.ts';
 import { loginUserProvider } from '../net/index.ts';
+import { resumeWizardProvider } from '../onboarding/ResumeWizardController.ts';
+import { educationStepProvider, workExperienceStepProvider } from '../onboarding/steps/EntryListEditor.ts';
 import { JobCategoryPick } from '../pickers/JobCategoryPickerNotifier.ts';
+import { storeFile } from '../platform/filesStandIn.ts';
 import { CompanyAddress } from '../records/jobs.ts';
-import { awardEditorProvider } from '../resume/editor/achievements.ts';
-import { basicInfoEditorProvider } from '../resume/editor/background.ts';
-import { practisingCertificateEditorProvider } from '../resume/editor/certificates.ts';
+import {
+  awardEditorProvider,
+  patentEditorProvider,
+  researchProjectEditorProvider,
+  thesisEditorProvider,
+} from '../resume/editor/achievements.ts';
+import {
+  basicInfoEditorProvider,
+  educationEditorProvider,
+  workExperienceEditorProvider,
+} from '../resume/editor/background.ts';
+import {
+  languageCertificateEditorProvider,
+  practisingCertificateEditorProvider,
+  titleCertificateEditorProvider,
+  trainingCertificateEditorProvider,
+} from '../resume/editor/certificates.ts';
 import { identityEditorProvider } from '../resume/editor/IdentityEditorController.ts';
-import type { RecordEditor } from '../resume/editor/RecordEditor.ts';
 import {
   candidatePushSettingsProvider,
   employerPushSettingsProvider,
@@ -38,8 +61,10 @@ import { companyAddressProvider } from '../subjects/company/companyAddresses.ts'
 import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
 import { onlineJobsProvider } from '../subjects/jobs/onlineJobs.ts';
 import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
+import type { RecordEditor } from '../subjects/resume/RecordEditor.ts';
 import * as resume from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
+import type { ResumeEntry } from '../subjects/resume/resumeEntrySaver.ts';
 import type { Editable } from '../subjects/resume/SectionEditor.ts';
 
 // What stands still on purpose would only take time here.
@@ -79,9 +104,40 @@ async function edit<R extends Editable>(provider: Provider<R, RecordEditor<R>>, 
   await (entered ? holder.save() : holder.delete?.())?.finally(close);
 }
 
-async function wishFor(salary: number) {
-  jobIntentionProvider.holder.setSalary(salary);
+async function wishForMore() {
+  jobIntentionProvider.holder.setSalary(1 + ((stored().resume?.job_salary ?? 0) % 8));
   await jobIntentionProvider.holder.save();
+}
+
+/** As a step of the registration does it: the whole list is saved at once. */
+async function editList(provider: typeof educationStepProvider | typeof workExperienceStepProvider, changes: object) {
+  const close = provider.watch(() => {});
+  provider.holder.changeEntry(0, changes);
+  await provider.holder.save().finally(close);
+}
+
+const nurse = () => people(phone.service.db).find(({ id }) => id === NURSE)!;
+const keepFile = async () => {
+  resumes(phone.service.db).get(NURSE)!.attachment_list = [];
+  keepAttachment(phone.service.db, nurse(), '急诊.pdf', Buffer.from('%PDF-1.4'));
+};
+async function upload() {
+  storeFile('/temporary/急诊.pdf', new Blob(['%PDF-1.4']));
+  await uploadAttachment({ path: '/temporary/急诊.pdf', name: '急诊.pdf', size: 8 }, false);
+}
+
+/** What the newest file says is suggested anew; or it could not be read. */
+const readFile =
+  (status: Parse['status'] = Parsing.done): Make =>
+  async () => {
+    const parse = parsesOf(phone.service.db, nurse()).at(-1)!;
+    for (const log of parse.logs) Object.assign(log, { decision: 'waiting', adopted: undefined });
+    Object.assign(parse, { status });
+  };
+async function adoptOne() {
+  const { holder } = fillReviewProvider;
+  holder.setDecision(holder.state.groups[0]!.suggestions[0]!.log!.fill_log_id, 'adopt');
+  await holder.confirm();
 }
 
 const stored = () => resumeDetailProvider.read().data!;
@@ -90,20 +146,33 @@ const firstSubscription = () => subscriptionsProvider.read().items![0]!;
 const announcement = announcementDetailProvider(80010);
 const job = jobDetailControllerProvider(5002);
 const company = companyDetailProvider(4001);
-const nurse = resumeViewProvider({ resumeId: 30_102, castingId: 0 });
+const readResume = resumeViewProvider({ resumeId: 30_102, castingId: 0 });
 
 const myResume = shownBy('candidate', resumeDetailProvider, 'POST /v3/app/resume/detail', ({ data }) => {
   // What the service counts anew by itself comes with the next load.
   const { completion, diagnosis, resume: basics, ...sections } = { ...data };
-  return { ...sections, basics: basics?.with({ education: null, education_label: null, refresh_time: null }) };
+  const counted = { perfection: null, age: null, service_year: null, education: null, education_label: null };
+  return { ...sections, basics: basics?.with({ ...counted, refresh_time: null }) };
 });
+const firstResume = shownBy(
+  'new-candidate',
+  resumeDetailProvider,
+  'POST /v3/app/resume/detail',
+  ({ data }) => data?.resume?.real_name,
+);
+const FILL = '/v1/candidate/resume/attachment/fill';
+const review = shownBy('candidate', fillReviewProvider, `GET ${FILL}/pending`, (state) => [
+  isReading(state),
+  state.groups.flatMap(({ suggestions }) => suggestions.map(({ log }) => log?.fill_log_id)),
+  state.applied.map(({ fill_log_id }) => fill_log_id),
+]);
 const myStar = shownBy('candidate', announcement, 'POST /v3/gonggao/detail', ({ data }) => data?.is_collect);
 const myJob = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) => data?.collection);
 const myApplication = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) => data?.casting?.length);
 const myCompany = shownBy('candidate', company, 'POST /v3/doctor/company/info', ({ data }) => data?.collection);
 const subscribed = shownBy('candidate', subscriptionsProvider, 'GET /v3/gongzhao/subscription/list', (s) => s.items);
 const profile = shownBy('employer', companyProfileProvider, 'GET /v3/company/companies/', ({ data }) => data);
-const seenResume = shownBy('employer', nurse, 'POST /v3/company/resume/view', ({ data }) => [
+const seenResume = shownBy('employer', readResume, 'POST /v3/company/resume/view', ({ data }) => [
   data?.isFavourite,
   data?.isReceived,
 ]);
@@ -220,8 +289,34 @@ const switchNotices = (kind: 'sound' | 'mp') => {
 
 type Make = () => Promise<unknown>;
 
+type Change = [on: Shown, call: string, make: Make, undo?: Make];
+
+/** An entry of this list of the resume is added, and another one deleted. */
+function entryChanges<R extends ResumeEntry>(
+  section: resume.SectionOf<readonly R[]>,
+  path: string,
+  editors: (id?: number) => Provider<R, RecordEditor<R>>,
+  entry: Partial<R>,
+): Change[] {
+  const add = () => edit(editors(), entry);
+  const newest = () => editors((stored()[section] as readonly ResumeEntry[])[0]!.id!);
+  return [
+    [myResume, `POST /v3/app/resume/${path}/save`, add],
+    [myResume, `POST /v3/app/resume/${path}/delete`, () => edit(newest()), add],
+  ];
+}
+
+const school = {
+  ...{ school: '岚城医科大学', profess: '护理学', education: 3, education_type: 1, training_type: 1 },
+  ...{ start_time: '2016-09', end_time: '2019-06' },
+};
+const oldJob = {
+  ...{ company_name: '岚山区人民医院', job_name: '护士', department: '急诊科', job_content: '分诊与抢救' },
+  ...{ start_time: '2019-07', end_time: '2020-01' },
+};
+
 /** Whatever a person can change: the page that shows it, the call that makes it, what they do, and what undoes it. */
-const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
+const changes: Change[] = [
   [myResume, 'POST /v3/app/resume/save_description', () => resume.saveDescription(another('会带教'))],
   [myResume, 'POST /v3/app/resume/save_base', () => resume.saveRealName(another('林晓雨'))],
   [myResume, 'POST /v3/app/resume/save_meeting', () => resume.saveMeeting(another('年会'))],
@@ -247,8 +342,81 @@ const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
     () => edit(practisingCertificateEditorProvider, { gain_time: month() }),
   ],
   [myResume, 'POST /v3/app/resume/save_base', () => edit(basicInfoEditorProvider, { height: 150 + ++count })],
+  [myResume, 'POST /v3/app/resume/save_base', () => resume.saveAvatar(another('https://img.example/'))],
+  [
+    myResume,
+    'POST /v3/app/resume/save_job_title_cert',
+    () => edit(titleCertificateEditorProvider, { level: 2, gain_time: month(), profess: '护理学' }),
+  ],
+  [
+    myResume,
+    'POST /v3/app/resume/save_training_cert',
+    () =>
+      edit(trainingCertificateEditorProvider, { status: 2, start_time: month(), end_time: '2026-01', profess: '内科' }),
+  ],
+  [
+    myResume,
+    'POST /v3/app/resume/save_language_cert_list',
+    () => edit(languageCertificateEditorProvider, { russian: another('') }),
+  ],
+  ...entryChanges('patent_list', 'patent', patentEditorProvider, { title: '输液架', content: '可折叠', type: 1 }),
+  ...entryChanges('research_list', 'research', researchProjectEditorProvider, {
+    ...{ title: '早期活动', content: '方案', level: 2, role: 1 },
+  }),
+  ...entryChanges('thesis_list', 'thesis', thesisEditorProvider, {
+    ...{ journal: 2, title: '导管护理', content: '两年随访', author_order: 1 },
+  }),
+  ...entryChanges('education_list', 'education', educationEditorProvider, school),
+  ...entryChanges('job_history_list', 'experience', workExperienceEditorProvider, oldJob),
+  [
+    myResume,
+    'POST /v3/app/resume/education/save_list',
+    () => editList(educationStepProvider, { profess: another('护理学') }),
+  ],
+  [
+    myResume,
+    'POST /v3/app/resume/experience/save_list',
+    () => editList(workExperienceStepProvider, { department: another('急诊科') }),
+  ],
+  [
+    firstResume,
+    'POST /v3/app/resume/create',
+    () => resumeWizardProvider.holder.createResume({ real_name: '陈晓雯', sex: 2, birth: '1998-04' }),
+    async () => void resumes(phone.service.db).delete(1003),
+  ],
+  [myResume, 'POST /v1/candidate/resume/attachments', upload, keepFile],
+  [
+    myResume,
+    'POST /v3/app/resume/attachment/rename',
+    () => attachmentListProvider.holder.renameAttachment(stored().attachment_list![0]!.id!, another('急诊')),
+    keepFile,
+  ],
+  [
+    myResume,
+    'POST /v3/app/resume/attachment/delete',
+    () => attachmentListProvider.holder.deleteAttachment(stored().attachment_list![0]!.id),
+    keepFile,
+  ],
+  [review, `POST ${FILL}/confirm`, adoptOne, readFile()],
+  [review, `POST ${FILL}/discard`, () => fillReviewProvider.holder.discard(), readFile()],
+  [
+    review,
+    `POST ${FILL}/undo`,
+    () => fillReviewProvider.holder.undo(fillReviewProvider.read().applied[0]!.fill_log_id),
+    async () => {
+      await readFile()();
+      await fillReviewProvider.holder.load();
+      await adoptOne();
+    },
+  ],
+  [
+    review,
+    'POST /v1/candidate/resume/attachment/:id/reparse',
+    () => fillReviewProvider.holder.reparse(),
+    readFile(Parsing.failed),
+  ],
   [myResume, 'POST /v3/app/resume/save_identity', () => identityEditorProvider.holder.switchIdentity()],
-  [myResume, 'POST /v3/app/resume/save_hope', () => wishFor(1 + (++count % 8))],
+  [myResume, 'POST /v3/app/resume/save_hope', wishForMore],
   [myStar, 'POST /v3/collection/gonggao/toggle_collect', () => announcement.holder.toggleCollect()],
   [myJob, 'POST /v3/collection/doctor/job', () => job.holder.addFavourite(), () => job.holder.removeFavourite()],
   [myJob, 'DELETE /v3/collection/doctor/job/:id', () => job.holder.removeFavourite(), () => job.holder.addFavourite()],
@@ -377,19 +545,19 @@ const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
   [
     seenResume,
     'POST /v3/collection/company/resume/collect',
-    () => nurse.holder.collect(),
-    () => nurse.holder.uncollect(),
+    () => readResume.holder.collect(),
+    () => readResume.holder.uncollect(),
   ],
   [
     seenResume,
     'POST /v3/collection/company/resume/delete_collect',
-    () => nurse.holder.uncollect(),
-    () => nurse.holder.collect(),
+    () => readResume.holder.uncollect(),
+    () => readResume.holder.collect(),
   ],
   [
     seenResume,
     'POST /v1/employer/resume/download/buy',
-    () => nurse.holder.unlock(),
+    () => readResume.holder.unlock(),
     async () => downloads(phone.service.db).splice(0),
   ],
 ];

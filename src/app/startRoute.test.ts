@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import type { Answer } from '../../server/http/service.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
+import { workExperienceStepProvider } from '../onboarding/steps/EntryListEditor.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { PageStatus } from '../state/index.ts';
-import { draftOf } from '../subjects/account/drafts.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { decideStartRoute } from './startRoute.ts';
 
@@ -61,9 +61,9 @@ test.each<[string, Answer, string]>([
 test('a candidate who was writing down a job goes on with it, until it is saved', async () => {
   await phone.start({ role: 'candidate' });
   phone.service.answerAlways(RESUME, resume({}));
-  draftOf('work').write({ entries: [{ company_name: '岚山区人民医院' }] });
+  workExperienceStepProvider.holder.changeEntry(0, { company_name: '岚山区人民医院' });
   expect(await decideStartRoute()).toBe('/register/doc/one');
-  draftOf('work').write(undefined);
+  workExperienceStepProvider.holder.discard();
   expect(await decideStartRoute()).toBe('/doctor');
 });
 

@@ -1,35 +1,26 @@
-import { ResumeNotFoundError, toApiError } from '../net/errors.ts';
 import { loadStoredLoginUser } from '../net/LoginUserNotifier.ts';
+import { hasUnfinishedJob } from '../onboarding/pages.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { ResumeDetail } from '../records/resume.ts';
-import { draftOf } from '../subjects/account/drafts.ts';
-import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 
 /** Whether a candidate still has to go through the registration: a job can't be recommended without these. */
-function needsCandidateRegistration(detail: ResumeDetail | null): boolean {
-  const resume = detail?.resume;
+function needsCandidateRegistration({ resume, education_list }: ResumeDetail): boolean {
   return (
     !resume ||
     (resume.job_search_status ?? 0) < 2 ||
     !resume.job_intention_data?.length ||
     !resume.job_area?.length ||
     resume.job_salary === null ||
-    !detail.education_list?.length
+    !education_list?.length
   );
 }
 
 async function candidateStart(): Promise<AppRoute> {
-  try {
-    const { data } = await ResumeApi.getResumeDetail();
-    resumeDetailProvider.holder.take({ data });
-    // A job that was being written down is in the last step, which the resume could do without.
-    const isUnfinished = needsCandidateRegistration(data) || draftOf('work').read() !== undefined;
-    return isUnfinished ? '/register/doc/one' : '/doctor';
-  } catch (failure) {
-    return toApiError(failure) instanceof ResumeNotFoundError ? '/register/doc/one' : '/doctor';
-  }
+  const { data: resume } = await resumeDetailProvider.holder.fresh().catch(() => ({ data: null }));
+  const isUnfinished = resume && (needsCandidateRegistration(resume) || (await hasUnfinishedJob()));
+  return isUnfinished ? '/register/doc/one' : '/doctor';
 }
 
 /** Where this person belongs: consent, sign-in, a home, or the registration step that is still missing. */

@@ -1,13 +1,13 @@
 import { pushLocation, pushPage, useAfterFirstFrame, useHolder, useWatch } from '../pages/index.ts';
 import type { AttachmentFile } from '../records/resume.ts';
-import { PageStatus } from '../state/index.ts';
+
 import { AttachmentFileInfo } from '../subjects/resume/AttachmentFileRow.tsx';
+import { ResumeStateView } from '../subjects/resume/ResumeView.tsx';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { confirmed } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { previewAttachment } from '../ui/media/previewAttachment.tsx';
 import { Page } from '../ui/Page.tsx';
-import { PageStateView } from '../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { perform } from '../ui/perform.ts';
 import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
@@ -21,13 +21,12 @@ const MOST_FILES = 4;
 /** The resume files that the candidate keeps beside the online resume. */
 export function AttachmentResumeListPage() {
   const { load } = useHolder(resumeDetailProvider);
-  const { data, status, error } = useWatch(resumeDetailProvider);
-  const { loadParseSummary } = useHolder(attachmentListProvider);
-  const files = data?.attachment_list ?? [];
+  const resume = useWatch(resumeDetailProvider, ({ data }) => data);
+  const files = resume?.attachment_list ?? [];
 
   const refresh = () => {
     void load();
-    void loadParseSummary();
+    void attachmentListProvider.holder.loadParseSummary();
   };
   useAfterFirstFrame(refresh);
 
@@ -38,33 +37,34 @@ export function AttachmentResumeListPage() {
   };
 
   return (
-    <Page title="附件简历" bottom={<PrimaryButtonBar caption="上传附件简历" onClick={data && upload} />}>
-      {/* What was loaded before stays in sight when the next load fails. */}
-      <PageStateView status={data ? PageStatus.dataFetchState : status} error={error} onRetry={load}>
-        <RefreshScrollView onRefresh={load}>
-          <header class="px-15 pt-10 pb-15 flex items-baseline justify-between">
-            <h2 class="text-22 font-semibold leading-[1.3]">附件简历</h2>
-            <p class="text-14 text-tertiary">
-              <span class="text-18 font-semibold text-primary">{files.length}</span>/{MOST_FILES}
+    <Page title="附件简历" bottom={<PrimaryButtonBar caption="上传附件简历" onClick={resume?.resume && upload} />}>
+      <ResumeStateView onRetry={refresh}>
+        {() => (
+          <RefreshScrollView onRefresh={load}>
+            <header class="px-15 pt-10 pb-15 flex items-baseline justify-between">
+              <h2 class="text-22 font-semibold leading-[1.3]">附件简历</h2>
+              <p class="text-14 text-tertiary">
+                <span class="text-18 font-semibold text-primary">{files.length}</span>/{MOST_FILES}
+              </p>
+            </header>
+            <ParseBanner />
+            <ul>
+              {files.map((file) => (
+                <FileRow key={file.id} file={file} />
+              ))}
+            </ul>
+            {files.length === 0 && (
+              <div class="h-200 flex flex-col items-center justify-center gap-16 text-14 text-secondary">
+                <Icon name="document" size={48} strokeWidth={1} class="text-tertiary" />
+                暂无上传附件简历
+              </div>
+            )}
+            <p class="px-15 py-15 text-12 leading-[1.5] text-tertiary">
+              附件简历在单位向您索取并且经您同意，或您主动发送时才会提供给对方。
             </p>
-          </header>
-          <ParseBanner />
-          <ul>
-            {files.map((file) => (
-              <FileRow key={file.id} file={file} />
-            ))}
-          </ul>
-          {files.length === 0 && (
-            <div class="h-200 flex flex-col items-center justify-center gap-16 text-14 text-secondary">
-              <Icon name="document" size={48} strokeWidth={1} class="text-tertiary" />
-              暂无上传附件简历
-            </div>
-          )}
-          <p class="px-15 py-15 text-12 leading-[1.5] text-tertiary">
-            附件简历在单位向您索取并且经您同意，或您主动发送时才会提供给对方。
-          </p>
-        </RefreshScrollView>
-      </PageStateView>
+          </RefreshScrollView>
+        )}
+      </ResumeStateView>
     </Page>
   );
 }

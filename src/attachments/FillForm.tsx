@@ -198,7 +198,7 @@ async function pickOption(field: FillFormField): Promise<FillFieldOption | null>
   );
 }
 
-const FIRST_MONTH = new Date(1970, 0);
+const FIRST_MONTH = new Date(1940, 0);
 
 /** "2021-03"; nothing for a text that is no month. */
 function parseYearMonth(text: string): Date | null {

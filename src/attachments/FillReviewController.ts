@@ -1,14 +1,14 @@
 import { scheduleUnreadRecount } from '../im/pages.ts';
-import { answeredOrDone, apiError, ResponseError, toApiError } from '../net/index.ts';
+import { apiError, LoadedHolder, ResponseError } from '../net/index.ts';
 import { anything, bool, int, list, record, text } from '../records/index.ts';
-import { keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
-import { changeResume } from '../subjects/resume/resumeChanges.ts';
+import { keptHolder, pageStatus } from '../state/index.ts';
+import { userIndexProvider } from '../subjects/account/userIndex.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { AttachmentApi, type ConfirmItem } from './AttachmentApi.ts';
 import { isParseRunning } from './AttachmentListController.ts';
 import type { FillEditSchema } from './fillSchema.ts';
 import { describeEditedValue, filledIn, withOpenEnds } from './fillTexts.ts';
-import { FillLog, type FillPending } from './records.ts';
+import { FillLog } from './records.ts';
 
 /** A suggestion, and what the person wants to become of it. */
 export class FillDecision extends record('FillDecision', {
@@ -53,8 +53,10 @@ function groupByModule(suggestions: readonly FillDecision[]): FillLogGroup[] {
   });
 }
 
-export const isReading = ({ parseId, parseStatus }: FillReviewState): boolean =>
+export const isReading = ({ parseId, parseStatus }: Pick<FillReviewState, 'parseId' | 'parseStatus'>): boolean =>
   parseId > 0 && isParseRunning({ status: parseStatus });
+
+export const READING_FAILED = 4;
 
 const allSuggestions = ({ groups }: FillReviewState) => groups.flatMap(({ suggestions }) => suggestions);
 
@@ -62,60 +64,34 @@ export const countDecidedSuggestions = (state: FillReviewState): number =>
   allSuggestions(state).filter(({ decision }) => decision).length;
 
 /** What an attachment says and the online resume doesn't: the person decides on each suggestion, then sends them all. */
-class FillReviewController extends StateHolder<FillReviewState> {
-  load = async (): Promise<void> => {
-    this.setState(this.state.with({ pageStatus: PageStatus.busyState }));
-    await this.fetch((failure) =>
-      this.setState(this.state.with({ pageStatus: PageStatus.errorState, error: toApiError(failure) })),
-    );
-  };
-
-  /** While an attachment is read the page already says so; a try that fails is followed by another. */
-  lookAgain = async (): Promise<void> => {
-    if (isReading(this.state)) await this.fetch(() => {});
-  };
-
-  private async fetch(onFailure: (failure: unknown) => void): Promise<void> {
-    const current = this.begin();
-    try {
-      const { data } = await AttachmentApi.getFillPending();
-      if (current()) this.show(data);
-    } catch (failure) {
-      if (current()) onFailure(failure);
-    }
-  }
+class FillReviewController extends LoadedHolder<FillReviewState> {
+  protected override readonly statusField = 'pageStatus';
 
   /** What was decided and not sent yet holds on: nobody reads through ten suggestions twice. */
-  private show(data: FillPending | null): void {
+  protected async fetch() {
+    const { data } = await AttachmentApi.getFillPending();
     const decided = new Map(allSuggestions(this.state).map((one) => [one.log?.fill_log_id, one]));
     const suggestions = (data?.items ?? []).map(
       (log) => decided.get(log.fill_log_id)?.with({ log }) ?? new FillDecision({ log }),
     );
-    const wasReading = isReading(this.state);
-    this.setState(
-      this.state.with({
-        parseId: data?.parse_id ?? 0,
-        parseStatus: data?.status ?? 0,
-        groups: groupByModule(suggestions),
-        applied: data?.applied ?? [],
-        pageStatus: PageStatus.dataFetchState,
-      }),
-    );
-    if (wasReading && !isReading(this.state)) void resumeDetailProvider.holder.load();
+    const reading = { parseId: data?.parse_id ?? 0, parseStatus: data?.status ?? 0 };
+    if (isReading(this.state) && !isReading(reading)) void resumeDetailProvider.holder.load();
+    return { ...reading, groups: groupByModule(suggestions), applied: data?.applied ?? [] };
   }
 
-  private change(id: number | null, values: Partial<FillDecision>): void {
-    const groups = this.state.groups.map((group) =>
-      group.with({
-        suggestions: group.suggestions.map((one) => (one.log?.fill_log_id === id ? one.with(values) : one)),
-      }),
-    );
-    this.setState(this.state.with({ groups }));
+  /** While an attachment is read the page already says so; a try that fails is followed by another. */
+  lookAgain = async (): Promise<void> => {
+    if (isReading(this.state)) await this.load();
+  };
+
+  private decide(id: number | null, values: Partial<FillDecision>): void {
+    const suggestions = allSuggestions(this.state).map((one) => (one.log?.fill_log_id === id ? one.with(values) : one));
+    this.setState(this.state.with({ groups: groupByModule(suggestions) }));
   }
 
   /** Another decision, also none, drops what was edited. */
   setDecision = (id: number | null, decision: 'adopt' | 'reject' | ''): void =>
-    this.change(id, { decision, editedValue: null, editedDisplay: null });
+    this.decide(id, { decision, editedValue: null, editedDisplay: null });
 
   /** The fields of a suggestion, to be changed before it is adopted. */
   openEditForm = async (id: number | null): Promise<FillEditSchema> => {
@@ -129,7 +105,7 @@ class FillReviewController extends StateHolder<FillReviewState> {
     const values = withOpenEnds(schema, entered);
     const [field] = schema.fields;
     const isEntry = log.action === 'insert' || schema.fields.length > 1;
-    this.change(log.fill_log_id, {
+    this.decide(log.fill_log_id, {
       decision: 'edit',
       editedValue: isEntry ? values : (values[field?.key ?? ''] ?? ''),
       editedDisplay: describeEditedValue(schema, values),
@@ -145,33 +121,52 @@ class FillReviewController extends StateHolder<FillReviewState> {
         decision: decision as ConfirmItem['decision'],
         ...(decision === 'edit' && editedValue !== '' && { edited_value: editedValue as ConfirmItem['edited_value'] }),
       }));
+    const isOpen = ({ log }: FillDecision) => items.every(({ fill_log_id }) => fill_log_id !== log?.fill_log_id);
     this.setState(this.state.with({ submitting: true }));
     try {
-      const sending = this.send(() => AttachmentApi.confirmFill(items));
-      const answer = await answeredOrDone(sending, async () => countDecidedSuggestions(this.state) === 0);
+      const answer = await this.send(
+        () => AttachmentApi.confirmFill(items),
+        (state) => state.with({ groups: groupByModule(allSuggestions(state).filter(isOpen)) }),
+      );
       return answer?.applied ?? items.filter(({ decision }) => decision !== 'reject').length;
     } finally {
       this.setState(this.state.with({ submitting: false }));
     }
   };
 
-  undo = (id: number | null) => this.send(() => AttachmentApi.undoFill(id ?? 0));
+  undo = (id: number | null) =>
+    this.send(
+      () => AttachmentApi.undoFill(id ?? 0),
+      (state) => state.with({ applied: state.applied.filter(({ fill_log_id }) => fill_log_id !== id) }),
+    );
 
   /** How many suggestions are gone. */
-  discard = async (): Promise<number> => (await this.send(AttachmentApi.discardFill))?.discarded ?? 0;
+  discard = async (): Promise<number> => {
+    const { length } = allSuggestions(this.state);
+    const answer = await this.send(AttachmentApi.discardFill, (state) => state.with({ groups: [] }));
+    return answer?.discarded ?? length;
+  };
 
-  reparse = () => AttachmentApi.reparseAttachment(this.state.parseId);
+  reparse = () =>
+    this.changeState(
+      () => AttachmentApi.reparseAttachment(this.state.parseId),
+      (state, answer) => {
+        const begun = state.parseStatus === READING_FAILED ? 0 : undefined;
+        return state.with({ parseStatus: answer?.data?.status ?? begun });
+      },
+    );
 
-  /** The suggestions and the unread notices are fetched anew with the resume. */
-  private async send<T>(call: () => Promise<{ readonly data: T }>): Promise<T> {
-    const sending = call();
-    await changeResume(() => sending).catch(async (failure) => {
-      await this.fetch(() => {});
-      throw failure;
-    });
+  /** The suggestions, the resume and the unread notices are fetched anew. */
+  private async send<T>(
+    call: () => Promise<{ readonly data: T }>,
+    made: (state: FillReviewState) => FillReviewState,
+  ): Promise<T | undefined> {
+    const answer = await this.changeState(call, made);
     void scheduleUnreadRecount();
+    void resumeDetailProvider.holder.load();
+    void userIndexProvider.holder.load();
     await this.load();
-    return (await sending).data;
+    return answer?.data;
   }
 }
 

@@ -51,8 +51,8 @@ const ValueRow = ({ label, value, isFaint }: { label: string; value: string; isF
   <div class="py-3 flex gap-10">
     <dt class="shrink-0 w-[4.7em] text-12 leading-[21px] text-tertiary">{label}</dt>
     <dd class={`flex-1 min-w-0 break-words whitespace-pre-line ${isFaint ? 'text-tertiary' : ''}`}>
-      {/* A line ends with the dot, and never begins with it. */}
-      {value.replaceAll(' · ', '\u00a0· ')}
+      {/* A line ends with the dot, and never begins with it; a month stays whole. */}
+      {value.replaceAll(' · ', '\u00a0· ').replaceAll(/(\d-)(?=\d)/g, '$1\u2060')}
     </dd>
   </div>
 );

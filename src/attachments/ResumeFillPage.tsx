@@ -13,6 +13,7 @@ import {
   type FillReviewState,
   fillReviewProvider,
   isReading,
+  READING_FAILED,
 } from './FillReviewController.ts';
 import { FillSuggestionCard } from './FillSuggestionCard.tsx';
 
@@ -52,7 +53,7 @@ export function ResumeFillPage() {
 function messageFor(state: FillReviewState, reparse: () => unknown): Message | null {
   if (isReading(state))
     return { title: '正在解析附件简历…', text: '解析完成后本页将展示待确认信息（也可在附件列表查看）' };
-  if (state.parseStatus === 4)
+  if (state.parseStatus === READING_FAILED)
     return {
       title: '解析失败',
       text: '可能是网络波动或文件内容无法识别，可重新解析',

@@ -1,10 +1,9 @@
-import { answeredOrDone } from '../net/index.ts';
 import { contentTypeOf } from '../platform/contentTypes.ts';
 import { Files, type PickedFile } from '../platform/files.ts';
-import type { AttachmentFile } from '../records/resume.ts';
-import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
+import { AttachmentFile } from '../records/resume.ts';
 import { changeResume } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
+import { resumeEntrySaver } from '../subjects/resume/resumeEntrySaver.ts';
 import { AttachmentApi } from './AttachmentApi.ts';
 
 export const ATTACHMENT_KINDS = ['jpg', 'jpeg', 'png', 'pdf', 'docx', 'doc'];
@@ -21,12 +20,14 @@ export async function uploadAttachment({ path, name }: PickedFile, readIt: boole
   // The service knows photos by this type alone.
   const type = contentTypeOf(name).replace('image/jpeg', 'image/jpg');
   const file = new File([await Files.read(path)], name, { type });
-  const before = resumeDetailProvider.read().data?.attachment_list?.map(({ id }) => id);
-  const isNew = ({ id, file_origin_name }: AttachmentFile) => file_origin_name === name && !before?.includes(id);
-  const isThere = async () => {
-    const { data: resume } = await ResumeApi.getResumeDetail();
-    return Boolean(before && resume?.attachment_list?.some(isNew));
-  };
-  const upload = () => answeredOrDone(AttachmentApi.uploadAttachment(file, readIt), isThere);
-  await changeResume(async () => ({ data: await upload() }));
+  const upload = resumeEntrySaver<AttachmentFile>(
+    ({ attachment_list }) => attachment_list,
+    async () => {
+      await AttachmentApi.uploadAttachment(file, readIt);
+      return { data: null };
+    },
+  );
+  await changeResume(() => upload(new AttachmentFile({ file_origin_name: name })));
+  // The answer doesn't bring the file.
+  await resumeDetailProvider.holder.fresh().catch(() => {});
 }

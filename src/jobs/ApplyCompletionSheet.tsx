@@ -4,6 +4,7 @@ import { trainingStatusOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
 import { draftOf } from '../subjects/account/drafts.ts';
 import { saveDescription, saveTrainingStatus } from '../subjects/resume/resumeChanges.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { OptionChipSelector } from '../ui/choiceChips.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { perform } from '../ui/perform.ts';
@@ -53,16 +54,12 @@ function TrainingStep({ save }: StepProps) {
   );
 }
 
-/** Closing the sheet loses nothing that was written here; the resume's own page goes on with what is stored. */
-const draft = draftOf('advantage while applying');
+/** Closing the sheet loses nothing that was written here, until the resume says something else. */
+const draft = draftOf('advantage while applying', () => resumeDetailProvider.read().data?.resume?.description);
 
 function DescriptionStep({ save }: StepProps) {
   const [text, setText] = useState(() => `${draft.read() ?? ''}`);
   const isBrief = text.length < SHORTEST_DESCRIPTION;
-  const store = async () => {
-    await saveDescription(text);
-    draft.write(undefined);
-  };
   return (
     <>
       <div class="px-15">
@@ -83,7 +80,7 @@ function DescriptionStep({ save }: StepProps) {
           {text && isBrief && '输入个人优势，最少20个字'}
         </p>
       </div>
-      <PrimaryButtonBar caption="下一步" onClick={isBrief ? null : () => save(store)} />
+      <PrimaryButtonBar caption="下一步" onClick={isBrief ? null : () => save(() => saveDescription(text))} />
     </>
   );
 }

@@ -6,9 +6,10 @@ import { YearRangePicker } from '../pickers/YearRangePicker.tsx';
 import { degreeChoiceTree, educationLevelLabel } from '../records/options.ts';
 import { ResumeEducation } from '../records/resume.ts';
 import { draftOf } from '../subjects/account/drafts.ts';
-import { resumeEntrySaver } from '../subjects/resume/entrySaver.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { changeResume } from '../subjects/resume/resumeChanges.ts';
+import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
+import { resumeEntrySaver } from '../subjects/resume/resumeEntrySaver.ts';
 import { writeSchool } from '../subjects/resume/writeNames.tsx';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
@@ -39,21 +40,19 @@ const saveSchool = ({
   });
 };
 
-/** Closing the sheet loses nothing that was entered. */
-const draft = draftOf('first education');
+/** Closing the sheet loses nothing that was entered, until a school is saved. */
+const draft = draftOf('first education', () => resumeDetailProvider.read().data?.education_list?.map(({ id }) => id));
 
 /** A master's or doctor's resume also tells where the first degree is from. */
 export function FirstEducationStep({ save }: StepProps) {
   const [school, setSchool] = useState(() => draft.readAs<ResumeEducation>(ResumeEducation) ?? new ResumeEducation());
   useEffect(() => draft.write(school.toJson()), [school]);
   const store = useMemo(() => resumeEntrySaver(({ education_list }) => education_list, saveSchool), []);
-  const add = async () => {
-    await changeResume(
+  const add = () =>
+    changeResume(
       () => store(school),
       (resume, education_list) => resume.with({ education_list }),
     );
-    draft.write(undefined);
-  };
   const change = (changes: Partial<ResumeEducation>) => setSchool((now) => now.with(changes));
 
   const pickMajor = async () => {

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { pushPage, useHolder, useRoute, useWatch } from '../pages/index.ts';
 import { characterCount } from '../records/characters.ts';
+import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { Page } from '../ui/Page.tsx';
 import { TextAction } from '../ui/TextAction.tsx';
 import { TextArea } from '../ui/TextArea.tsx';
@@ -14,13 +15,12 @@ import { sendAnswer } from './sendAnswer.ts';
 
 const SHORTEST = 6;
 
-/** Closes with the text. Without `content` it goes on with that of the resume. */
-export function RegisterDescriptionPage({ content }: { content?: string | null }) {
+/** Closes with the text. */
+export function RegisterDescriptionPage() {
   const route = useRoute();
   const wizard = useHolder(resumeWizardProvider);
-  const stored = useWatch(resumeWizardProvider, ({ basics }) => basics?.description) ?? '';
+  const before = useWatch(jobIntentionProvider, ({ description }) => description) ?? '';
   const [typed, setTyped] = useState<string | null>(null);
-  const before = content ?? stored;
   const text = typed ?? before;
   const isBrief = characterCount(text) < SHORTEST;
   useLeaveGuard(() => text !== before);

@@ -1,12 +1,13 @@
 import { list, record, text } from '../records/index.ts';
-import { ResumeBasics, type ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
-import { keptHolder, StateHolder } from '../state/index.ts';
+import { ResumeBasics, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
+import { pageHolder, type Source, StateHolder, together } from '../state/index.ts';
 import { draftOf } from '../subjects/account/drafts.ts';
-import { resumeEntrySaver } from '../subjects/resume/entrySaver.ts';
 import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
-import { changeResume, saveAvatar } from '../subjects/resume/resumeChanges.ts';
+import { changeResume, saveAvatar, saveBasics, saveDescription } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
+import { BasicInfo, basicInfoProvider, latestJobProvider, latestSchoolProvider } from './answers.ts';
+import { keepDraft } from './keepDraft.ts';
 import { NotSentError, reasonOf } from './reasonOf.ts';
 import { PositionSearchHit } from './records.ts';
 
@@ -19,174 +20,120 @@ class ResumeWizardState extends record('ResumeWizardState', {
   personalityTags: list(text).or([]),
 }) {}
 
-type BasicFields = Partial<ResumeBasics> & { email?: string };
-
-/** What was answered about the person, the latest job and the latest school. */
-interface Answers {
-  basics?: BasicFields;
-  work?: Partial<ResumeWorkExperience>;
-  education?: Partial<ResumeEducation>;
-}
-
-/** An answer on its way to the service; the calls for a job or a school take all that is known of it. */
-interface Answer {
-  call: 'create' | 'basics' | 'description' | 'work' | 'education' | 'hope' | 'finish';
-  fields?: BasicFields;
-}
-
-const storeBasics = (call: () => Promise<{ data: ResumeBasics | null }>) =>
-  changeResume(call, (resume, basics) => resume.with({ resume: basics }));
+type Answer = 'create' | 'basics' | 'description' | 'work' | 'education' | 'hope' | 'finish';
 
 /**
  * What a new candidate has answered so far. An answer counts at once, and the next question need not wait for the
- * service: answers are sent one after another, and one that could not be sent is tried again with the next, also after
- * the app was closed.
+ * service: answers are sent one after another, and one that could not be sent is tried again with the next. What they say
+ * lies in the forms alone: a form that is opened again drops what the resume says newer, so that is never sent.
  */
 export class ResumeWizardController extends StateHolder<ResumeWizardState> {
-  private readonly draft = draftOf('answers');
-  private answers: Answers = {};
-  /** By the question, in the order in which they were asked: nothing can be saved before the resume is created. */
-  private unsent = new Map<string, Answer>();
-  private sending: Promise<void> | null = null;
+  /** In the order in which they were given: nothing can be saved before the resume is created. */
+  private readonly unsent = new Map<Answer, object>();
+  private readonly draft = draftOf('unsent answers');
 
   load = (): void => {
-    const kept = this.draft.read() as { answers: Answers; unsent: [string, Answer][] } | undefined;
-    if (kept) {
-      this.answers = kept.answers;
-      this.unsent = new Map(kept.unsent);
-    }
-    this.ref.listen(resumeDetailProvider, this.show, ({ data }) => data);
+    for (const answer of (this.draft.read() ?? []) as Answer[]) this.unsent.set(answer, {});
+    const shown: Source<unknown>[] = [resumeDetailProvider, basicInfoProvider, latestJobProvider, latestSchoolProvider];
+    for (const source of shown) this.ref.listen(source, this.show);
+    keepDraft('basics', basicInfoProvider.holder, BasicInfo);
+    keepDraft('latest job', latestJobProvider.holder, ResumeWorkExperience);
+    keepDraft('latest school', latestSchoolProvider.holder, ResumeEducation);
+
     this.show();
-    this.settle().catch(() => {});
   };
 
-  /** What was answered lies on top of what is stored. */
   private show = (): void => {
-    const { basics, work, education } = this.answers;
-    const resume = this.ref.read(resumeDetailProvider).data;
-    const person = resume?.resume;
-    const job = resume?.job_history_list?.[0];
-    const school = resume?.education_list?.[0];
+    const basics = this.ref.read(resumeDetailProvider).data?.resume ?? new ResumeBasics();
     this.setState(
       this.state.with({
-        basics: basics ? (person ?? new ResumeBasics()).with(basics) : person,
-        latestWorkExperience: work ? (job ?? new ResumeWorkExperience()).with(work) : job,
-        latestEducation: education ? (school ?? new ResumeEducation()).with(education) : school,
+        basics: basics.with(this.ref.read(basicInfoProvider)),
+        latestWorkExperience: this.ref.read(latestJobProvider),
+        latestEducation: this.ref.read(latestSchoolProvider),
       }),
     );
   };
 
-  private take(part: keyof Answers, fields: object): void {
-    this.answers = { ...this.answers, [part]: { ...this.answers[part], ...fields } };
-    this.show();
-  }
-
-  /**
-   * Sends an answer after those that still wait; a later answer to the same question takes its place. Throws when the
-   * service doesn't have it.
-   */
-  answer(question: string, answer: Answer): Promise<void> {
-    this.unsent.set(question, answer);
+  /** Sends an answer after those that still wait. Throws when the service doesn't have it. */
+  answer(answer: Answer): Promise<void> {
+    this.unsent.set(answer, {});
     this.keep();
     return this.settle();
   }
 
   /** Done when the service has every answer. */
   settle = async (): Promise<void> => {
-    if (this.unsent.size > 0) this.sending ??= this.sendAll();
-    await this.sending;
+    if (this.unsent.size > 0) await this.sendAll();
   };
 
-  private async sendAll(): Promise<void> {
+  private readonly sendAll = together(async () => {
+    const letGo = this.ref.hold();
     try {
+      // Only a resume that is there can tell which entries are new, and what it says newer.
+      if (!this.ref.read(resumeDetailProvider).data) await resumeDetailProvider.holder.fresh();
       for (let [next] = this.unsent; next; [next] = this.unsent) {
         // Somebody else may be signed in by now.
         if (!this.alive) throw new NotSentError();
-        const [question, answer] = next;
-        await this.calls[answer.call](answer.fields ?? {});
-        if (this.unsent.get(question) === answer) this.unsent.delete(question);
+        const [answer, turn] = next;
+        await this.calls[answer]();
+        // It may have been given anew meanwhile.
+        if (this.unsent.get(answer) === turn) this.unsent.delete(answer);
         this.keep();
       }
     } catch (failure) {
       throw reasonOf(failure);
     } finally {
-      this.sending = null;
+      letGo();
     }
-  }
+  });
 
-  /** The intention has a draft of its own. */
   private keep(): void {
-    if (!this.alive) return;
-    const unsent = [...this.unsent].filter(([, { call }]) => call !== 'hope');
-    this.draft.write(unsent.length > 0 ? { answers: this.answers, unsent } : undefined);
+    if (this.alive) this.draft.write(this.unsent.size > 0 ? [...this.unsent.keys()] : undefined);
   }
 
-  private readonly saveJob = resumeEntrySaver(
-    ({ job_history_list }) => job_history_list,
-    (job: ResumeWorkExperience) => ResumeApi.saveWorkExperience(job),
-  );
-  private readonly saveSchooling = resumeEntrySaver(
-    ({ education_list }) => education_list,
-    (school: ResumeEducation) => ResumeApi.saveEducation(school),
-  );
-
-  private storeEntry<E extends { readonly id: number | null }>(
-    part: 'work' | 'education',
-    save: () => Promise<{ data: readonly E[] | null }>,
-    show: (resume: ResumeDetail, entries?: readonly E[]) => ResumeDetail,
-  ) {
-    return changeResume(async () => {
-      const reply = await save();
-      // A new entry gets its id here; the next answer then changes it and adds no other.
-      this.take(part, { id: this.answers[part]?.id ?? reply.data?.[0]?.id });
-      return reply;
-    }, show);
-  }
-
-  private readonly calls: Record<Answer['call'], (fields: BasicFields) => Promise<void>> = {
-    create: (fields) => storeBasics(() => ResumeApi.createResume(fields)),
-    basics: (fields) => storeBasics(() => ResumeApi.saveBase(fields)),
-    description: ({ description }) => storeBasics(() => ResumeApi.saveDescription(description ?? '')),
-    hope: () => jobIntentionProvider.holder.save(),
-    // The photo may be another one by the time this is sent.
-    finish: () => {
-      const { avatar } = this.ref.read(resumeDetailProvider).data?.resume ?? {};
-      return storeBasics(() => ResumeApi.saveBase({ avatar, initialized: 1 }));
+  private readonly calls: Record<Answer, () => Promise<void>> = {
+    create: async () => {
+      const { state, entered, isChanged } = basicInfoProvider.holder;
+      const { job_search_status: _, ...fields } = state;
+      // Who comes back sends what is new: the rest may be older than what another phone has saved.
+      const isBack = Boolean(this.ref.read(resumeDetailProvider).data?.resume);
+      if (isBack && !isChanged) return;
+      await changeResume(
+        () => (isBack ? ResumeApi.saveBase(entered) : ResumeApi.createResume({ ...fields, ...entered })),
+        (resume, basics = (resume.resume ?? new ResumeBasics()).with(entered)) => resume.with({ resume: basics }),
+      );
     },
-    work: () =>
-      this.storeEntry(
-        'work',
-        () => this.saveJob(this.state.latestWorkExperience ?? new ResumeWorkExperience()),
-        (resume, job_history_list) => resume.with({ job_history_list }),
-      ),
-    education: () =>
-      this.storeEntry(
-        'education',
-        () => this.saveSchooling(this.state.latestEducation ?? new ResumeEducation()),
-        (resume, education_list) => resume.with({ education_list }),
-      ),
+    basics: () => basicInfoProvider.holder.save(),
+    work: () => latestJobProvider.holder.save(),
+    education: () => latestSchoolProvider.holder.save(),
+    hope: () => jobIntentionProvider.holder.save(),
+    description: async () => {
+      const { description } = jobIntentionProvider.holder.entered;
+      if (description) await saveDescription(description);
+    },
+    // The photo may be another one by the time this is sent.
+    finish: () => saveBasics({ avatar: this.ref.read(resumeDetailProvider).data?.resume?.avatar, initialized: 1 }),
   };
 
-  private answerBasics(question: string, call: Answer['call'], fields: BasicFields): Promise<void> {
-    this.take('basics', fields);
-    return this.answer(question, { call, fields });
-  }
-
-  createResume = (fields: BasicFields) => this.answerBasics('create', 'create', fields);
-  saveBasics = (fields: BasicFields) => this.answerBasics(Object.keys(fields).join(), 'basics', fields);
-  saveDescription = (description: string) => this.answerBasics('description', 'description', { description });
-
-  finish = () => this.answer('finish', { call: 'finish' });
-
+  createResume = (fields: Partial<BasicInfo>): Promise<void> => {
+    basicInfoProvider.holder.change(fields);
+    return this.answer('create');
+  };
+  saveBasics = (fields: Partial<BasicInfo>): Promise<void> => {
+    basicInfoProvider.holder.change(fields);
+    return this.answer('basics');
+  };
+  saveDescription = (description: string): Promise<void> => {
+    jobIntentionProvider.holder.setDescription(description);
+    return this.answer('description');
+  };
   /** Shown only once it is stored, unlike an answer. */
-  saveAvatar = async (avatar: string): Promise<void> => {
-    await saveAvatar(avatar);
-    this.take('basics', { avatar });
-  };
+  saveAvatar = saveAvatar;
+  finish = () => this.answer('finish');
 
   private answerWork(answers: Partial<ResumeWorkExperience>): Promise<void> {
-    this.take('work', answers);
-    return this.answer('work', { call: 'work' });
+    latestJobProvider.holder.change(answers);
+    return this.answer('work');
   }
 
   saveCompanyName = (company_name: string) => this.answerWork({ company_name });
@@ -196,8 +143,8 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
   saveJobContent = (job_content: string) => this.answerWork({ job_content });
 
   private answerEducation(answers: Partial<ResumeEducation>): Promise<void> {
-    this.take('education', answers);
-    return this.answer('education', { call: 'education' });
+    latestSchoolProvider.holder.change(answers);
+    return this.answer('education');
   }
 
   saveDegree = (answers: Pick<ResumeEducation, 'education' | 'upgrading' | 'education_type' | 'training_type'>) =>
@@ -221,7 +168,7 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
   setPersonalityTags = (personalityTags: readonly string[]) => this.setState(this.state.with({ personalityTags }));
 }
 
-export const resumeWizardProvider = keptHolder(
+export const resumeWizardProvider = pageHolder(
   (ref) => new ResumeWizardController(ref, new ResumeWizardState()),
   (wizard) => wizard.load(),
 );

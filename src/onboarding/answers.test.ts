@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { composeAdvantageText, insertComposed, previewText, toggleTag } from './advantage.ts';
+import { BasicInfo } from './answers.ts';
 import { findPositions } from './positionSearch.ts';
 import { yearsSince } from './questions/periods.ts';
-import { BasicInfo } from './steps/BasicInfoEditor.ts';
 
 const complete = new BasicInfo({
   ...{ real_name: '陈晓雯', sex: 2, birth: '1998-04', identity_type: 2, work_time: '2020-07' },

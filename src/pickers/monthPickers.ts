@@ -1,7 +1,8 @@
 import { dateOfMonthText, formatDateByTokens, UNTIL_NOW } from './formatDate.ts';
 import { showWheelDatePickerSheet } from './wheelDatePicker.ts';
 
-const EARLIEST = new Date(1970, 0, 1);
+/** Old enough for the birth of anybody who still works. */
+const EARLIEST = new Date(1940, 0, 1);
 /** For what may end in many years, as a course of studies. */
 export const LATEST_MONTH = new Date(2100, 11, 1);
 

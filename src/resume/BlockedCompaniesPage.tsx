@@ -1,11 +1,9 @@
-import { pushLocation, useWatch } from '../pages/index.ts';
+import { pushLocation } from '../pages/index.ts';
 import type { BlockedCompany } from '../records/resume.ts';
-import { PageStatus } from '../state/index.ts';
+import { ResumeStateView } from '../subjects/resume/ResumeView.tsx';
 import { blockCompany, unblockCompany } from '../subjects/resume/resumeChanges.ts';
-import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { confirmed } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
-import { PageStateView } from '../ui/PageStateView.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { perform } from '../ui/perform.ts';
 import { showToast } from '../ui/toast.tsx';
@@ -23,23 +21,17 @@ async function askToUnblock({ id, company_name }: BlockedCompany): Promise<void>
 }
 
 /** Employers who are not to see the resume. */
-export function BlockedCompaniesPage() {
-  const { data, status, error } = useWatch(resumeDetailProvider);
-  const blocked = data?.company_black_list ?? [];
-  return (
-    <Page title="屏蔽单位" bottom={<PrimaryButtonBar caption="添加屏蔽单位" onClick={add} />}>
-      <PageStateView
-        status={data ? PageStatus.dataFetchState : status}
-        error={error}
-        onRetry={() => void resumeDetailProvider.holder.load()}
-      >
+export const BlockedCompaniesPage = () => (
+  <Page title="屏蔽单位" bottom={<PrimaryButtonBar caption="添加屏蔽单位" onClick={add} />}>
+    <ResumeStateView>
+      {({ company_black_list: blocked }) => (
         <div class="px-15">
           <p class="py-12 text-13 leading-[1.6] text-secondary">
             添加屏蔽单位后，你和单位招聘者将不会被相互推荐，最多可添加5个屏蔽单位
           </p>
-          {blocked.length === 0 && <p class="py-60 text-center text-14 text-tertiary">暂无屏蔽单位</p>}
+          {!blocked?.length && <p class="py-60 text-center text-14 text-tertiary">暂无屏蔽单位</p>}
           <ul>
-            {blocked.map((company) => (
+            {blocked?.map((company) => (
               <li key={company.id} class="flex items-center gap-10 border-b border-second text-15">
                 <span class="flex-1 min-w-0 truncate">{company.company_name}</span>
                 <button
@@ -53,7 +45,7 @@ export function BlockedCompaniesPage() {
             ))}
           </ul>
         </div>
-      </PageStateView>
-    </Page>
-  );
-}
+      )}
+    </ResumeStateView>
+  </Page>
+);

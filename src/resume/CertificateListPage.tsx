@@ -5,9 +5,9 @@ import {
   titleLevelLabel,
   trainingStatusLabel,
 } from '../records/resumeOptions.ts';
+import { ResumeStateView } from '../subjects/resume/ResumeView.tsx';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
 import { Page } from '../ui/Page.tsx';
-import { ResumeStateView } from './ResumeStateView.tsx';
 
 /** All kinds of certificates, each with an editor of its own. */
 export const CertificateListPage = () => (

@@ -3,7 +3,7 @@ import { useRef } from 'preact/hooks';
 import { pushLocation, useListen, useSetUp } from '../pages/index.ts';
 import { labelOf, resumeVisibilityOptions } from '../records/options.ts';
 import type { ResumeDetail } from '../records/resume.ts';
-import { PageStatus } from '../state/index.ts';
+import { ResumeStateView, useFreshResume } from '../subjects/resume/ResumeView.tsx';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
 import { Icon, type IconName } from '../ui/Icon.tsx';
@@ -11,7 +11,6 @@ import { Page } from '../ui/Page.tsx';
 import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
 import { DiagnosisEntry } from './DiagnosisEntry.tsx';
 import { DiagnosisPolling } from './DiagnosisPolling.ts';
-import { ResumeStateView, useFreshResume } from './ResumeStateView.tsx';
 import { countedSections, isMissing } from './resumeTexts.ts';
 import {
   AdvantageCard,
@@ -30,20 +29,14 @@ import { chooseVisibility } from './visibility.ts';
 
 /** The candidate's own resume: each card leads to the editor of its section. */
 export function MyResumePage() {
-  const load = () => resumeDetailProvider.holder.load();
   useFreshResume();
   useDiagnosisPolling();
-
-  const refresh = async () => {
-    await load();
-    return resumeDetailProvider.read().status !== PageStatus.errorState;
-  };
   return (
     <Page title="我的在线简历">
       <ResumeStateView>
         {(resume) => (
           <div class="relative h-full">
-            <RefreshScrollView onRefresh={refresh}>
+            <RefreshScrollView onRefresh={resumeDetailProvider.holder.load}>
               <Sections resume={resume} />
             </RefreshScrollView>
             <ToolBar />

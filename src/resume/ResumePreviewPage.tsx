@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { pushLocation, useWatch } from '../pages/index.ts';
+import { pushLocation } from '../pages/index.ts';
 import {
   educationLevelLabel,
   enrolmentTypeLabel,
@@ -9,13 +9,11 @@ import {
 } from '../records/options.ts';
 import type { ResumeBasics, ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
 import { healthStatusLabel, maritalStatusLabel, politicalStatusLabel } from '../records/resumeOptions.ts';
-import { PageStatus } from '../state/index.ts';
-import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
+import { ResumeStateView } from '../subjects/resume/ResumeView.tsx';
 import { EntryHead, WrittenText } from '../subjects/resume/resumeEntries.tsx';
 import { GradientBackground } from '../ui/GradientBackground.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
-import { PageStateView } from '../ui/PageStateView.tsx';
 import { CertificateTexts, SummaryLine } from './ResumeCard.tsx';
 import {
   areaNames,
@@ -31,24 +29,15 @@ import {
 import { PersonHeader } from './sectionCards.tsx';
 
 /** The whole resume, to be read. */
-export function ResumePreviewPage() {
-  const { data, status, error } = useWatch(resumeDetailProvider);
-  return (
-    <GradientBackground variant={1}>
-      <Page title="简历预览" background="none">
-        <PageStateView
-          status={data ? PageStatus.dataFetchState : status}
-          error={error}
-          onRetry={() => void resumeDetailProvider.holder.load()}
-        >
-          <Content resume={data} />
-        </PageStateView>
-      </Page>
-    </GradientBackground>
-  );
-}
+export const ResumePreviewPage = () => (
+  <GradientBackground variant={1}>
+    <Page title="简历预览" background="none">
+      <ResumeStateView>{(resume) => <Content resume={resume} />}</ResumeStateView>
+    </Page>
+  </GradientBackground>
+);
 
-function Content({ resume }: { resume: ResumeDetail | null }) {
+function Content({ resume }: { resume: ResumeDetail }) {
   const basics = resume?.resume;
   const certificates = certificateLabels(resume);
   const { theses, research, patents } = countedSections(resume);

@@ -9,11 +9,11 @@ import {
   researchLevelLabel,
   researchRoleLabel,
 } from '../records/resumeOptions.ts';
+import { ResumeStateView } from '../subjects/resume/ResumeView.tsx';
 import { Page } from '../ui/Page.tsx';
 import { TextTag } from '../ui/TextTag.tsx';
 import { SCI } from './editor/achievements.ts';
 import { ResumeListCard, SummaryLine } from './ResumeCard.tsx';
-import { ResumeStateView } from './ResumeStateView.tsx';
 
 interface PageProps {
   title: string;

@@ -8,7 +8,6 @@ import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { perform } from '../../ui/perform.ts';
 import { finishWizard } from '../finishWizard.ts';
-import { saveIntention } from '../intention.ts';
 import { keepDraft } from '../keepDraft.ts';
 import { RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
@@ -18,12 +17,11 @@ import { QuestionLabel, QuestionPage } from './QuestionPage.tsx';
 export function RegisterHopePage() {
   const editor = useHolder(jobIntentionProvider);
   const wizard = useHolder(resumeWizardProvider);
+  useSetUp(() => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState));
   const { areas, positions, salary } = useWatch(jobIntentionProvider);
 
-  useSetUp(() => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState));
-
   const next = async () => {
-    sendAnswer(saveIntention());
+    sendAnswer(wizard.answer('hope'));
     if (!(await pushPage<string>(<RegisterDescriptionPage />))) return;
     // It was the last question.
     if (await perform(wizard.settle, { running: '保存中...' })) finishWizard();

@@ -12,8 +12,8 @@ export function RegisterIdentityPage() {
   const basics = useWatch(resumeWizardProvider, (state) => state.basics);
   const [chosen, setChosen] = useState<{ identity?: number | null; status?: number | null }>({});
   // 0 is how the service says that nothing was chosen.
-  const identity = chosen.identity ?? (basics?.identity_type || null);
-  const status = chosen.status ?? (basics?.job_search_status || null);
+  const identity = chosen.identity ?? (basics?.identity_type || undefined);
+  const status = chosen.status ?? (basics?.job_search_status || undefined);
 
   const next = () => {
     sendAnswer(wizard.saveBasics({ identity_type: identity, job_search_status: status }));

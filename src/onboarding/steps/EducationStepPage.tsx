@@ -13,7 +13,7 @@ import { SchoolPicture } from './stepPictures.tsx';
 
 export function EducationStepPage() {
   const editor = useHolder(educationStepProvider);
-  const entries = useWatch(educationStepProvider, (state) => state.entries);
+  const entries = useWatch(educationStepProvider);
   const next = async () => {
     if (await perform(editor.save, { running: '保存中...', done: '保存成功' }))
       void pushPage(<WorkExperienceStepPage />);

@@ -1,96 +1,129 @@
-import { list, record } from '../../records/index.ts';
+import { isStoredAs } from '../../net/entrySaver.ts';
+import { deepEqual } from '../../records/index.ts';
 import { type ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../../records/resume.ts';
-import { keptHolder, type Ref } from '../../state/index.ts';
+import { pageHolder, type Ref, StateHolder } from '../../state/index.ts';
+import { draftOf } from '../../subjects/account/drafts.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
-import { type Editable, SectionEditor } from '../../subjects/resume/SectionEditor.ts';
-import { keepDraft } from '../keepDraft.ts';
+import { changeResume, type SectionOf } from '../../subjects/resume/resumeChanges.ts';
+import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
+import type { ResumeEntry } from '../../subjects/resume/resumeEntrySaver.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { reasonOf } from '../reasonOf.ts';
 
-interface EntriesState<T> extends Editable {
-  readonly entries: readonly T[];
-}
-
 interface Kind<T> {
-  section: 'education_list' | 'job_history_list';
-  make(): T;
+  section: SectionOf<readonly T[]>;
+  Entry: { new (): T; fromJson(json: unknown): T };
   isComplete(entry: T): boolean;
   /** Takes the place of the stored list. */
   save(entries: readonly T[]): Promise<{ readonly data: readonly T[] | null }>;
 }
 
-/** A list that is filled in as a whole and saved at once. There is always an entry to begin with. */
-class EntryListEditor<T extends Editable, S extends EntriesState<T>> extends SectionEditor<S> {
+const isIn = (entries: readonly ResumeEntry[], { id }: ResumeEntry) =>
+  id !== null && entries.some((entry) => entry.id === id);
+
+/**
+ * A list that is filled in as a whole and saved at once. The stored entries come first, whoever changes them meanwhile;
+ * new ones outlast the app until they are saved. There is always an entry to begin with.
+ */
+class EntryListEditor<T extends ResumeEntry> extends StateHolder<readonly T[]> {
+  private stored: readonly T[] = [];
+  private entries: readonly T[];
+  private readonly draft;
+
   constructor(
     ref: Ref,
-    state: S,
     private readonly kind: Kind<T>,
   ) {
-    super(ref, state.with({ entries: [kind.make()] }));
+    super(ref, [new kind.Entry()]);
+    this.draft = draftOf(kind.section);
+    const Entries = { fromJson: (kept: unknown) => (kept as unknown[]).map((entry) => kind.Entry.fromJson(entry)) };
+    this.entries = this.draft.readAs(Entries) ?? [];
   }
 
-  protected stored(resume: ResumeDetail) {
-    const entries = (resume[this.kind.section] ?? []) as readonly unknown[] as readonly T[];
-    return this.filled(entries.length > 0 ? entries : [this.kind.make()]);
+  load = (): void => {
+    this.ref.listen(resumeDetailProvider, this.follow, ({ data }) => data);
+    this.follow(this.ref.read(resumeDetailProvider).data);
+  };
+
+  /** What was changed, added and taken away here stays so in the newer list. */
+  private follow = (resume: ResumeDetail | null): void => {
+    if (!resume) return;
+    const before = this.stored;
+    this.stored = (resume[this.kind.section] as readonly T[] | null) ?? [];
+    const added = this.stored.filter((entry) => !isIn(before, entry));
+    const isSaved = (entry: T) => this.kind.isComplete(entry) && added.some(isStoredAs(entry));
+    const own = this.entries.filter((entry) => !before.includes(entry) && !isSaved(entry));
+    const left = this.stored.filter((entry) => added.includes(entry) || isIn(this.entries, entry));
+    this.show([
+      ...left.map((entry) => own.find(({ id }) => id === entry.id) ?? entry),
+      ...own.filter((entry) => !isIn(this.stored, entry)).map((entry) => entry.with({ id: null })),
+    ]);
+  };
+
+  private show(entries: readonly T[]): void {
+    this.entries = entries;
+    this.setState(entries.length > 0 ? entries : [new this.kind.Entry()]);
   }
 
-  private filled = (entries: readonly T[]) => ({ entries }) as Partial<S>;
-  private take = (entries: readonly T[]) => this.change(this.filled(entries));
+  private take(entries: readonly T[]): void {
+    this.show(entries);
+    const begun = entries.filter((entry) => !entry.id && Object.values(entry).some(Boolean));
+    this.draft.write(begun.length > 0 ? begun : undefined);
+  }
 
   changeEntry = (index: number, changes: Partial<T>) =>
-    this.take(this.state.entries.map((entry, i) => (i === index ? entry.with(changes) : entry)));
-  add = () => this.take([...this.state.entries, this.kind.make()]);
-  remove = (index: number) => this.take(this.state.entries.filter((_, i) => i !== index));
+    this.take(this.state.map((entry, i) => (i === index ? entry.with(changes) : entry)));
+  add = () => this.take([...this.state, new this.kind.Entry()]);
+  remove = (index: number) => this.take(this.state.filter((_, i) => i !== index));
+  /** Goes back to what is stored. */
+  discard = () => this.take(this.stored);
+  /** What was begun is not gone on with another time. */
+  forget = () => this.draft.write(undefined);
 
   get isComplete(): boolean {
-    return this.state.entries.length > 0 && this.state.entries.every(this.kind.isComplete);
+    return this.state.every(this.kind.isComplete);
+  }
+
+  get isChanged(): boolean {
+    return !deepEqual(this.entries, this.stored);
   }
 
   /** Whatever the earlier steps could not send goes first. */
   save = async (): Promise<void> => {
     await resumeWizardProvider.holder.settle();
     try {
-      await this.send(
-        () => this.kind.save(this.state.entries),
-        (resume, entries) => resume.with({ [this.kind.section]: entries }),
-      );
+      // Another phone may have added an entry, which this list would take away.
+      await resumeDetailProvider.holder.fresh();
+      const show = (resume: ResumeDetail, entries?: readonly T[]) => resume.with({ [this.kind.section]: entries });
+      if (this.isChanged) await changeResume(() => this.kind.save(this.entries), show);
     } catch (failure) {
-      throw reasonOf(failure);
+      // When only the answer got lost, the resume has it all by now.
+      if (this.isChanged) throw reasonOf(failure);
     }
+    this.discard();
   };
 }
 
-class EducationStepState extends record('EducationStepState', { entries: list(ResumeEducation).or([]) }) {}
-class WorkExperienceStepState extends record('WorkExperienceStepState', {
-  entries: list(ResumeWorkExperience).or([]),
-}) {}
-
-export const educationStepProvider = keptHolder(
+export const educationStepProvider = pageHolder(
   (ref) =>
-    new EntryListEditor<ResumeEducation, EducationStepState>(ref, new EducationStepState(), {
+    new EntryListEditor<ResumeEducation>(ref, {
       section: 'education_list',
-      make: () => new ResumeEducation(),
+      Entry: ResumeEducation,
       isComplete: ({ school, profess, education, education_type, training_type, start_time, end_time }) =>
         Boolean(school && profess && education && education_type && training_type && start_time && end_time),
       save: ResumeApi.saveEducationList,
     }),
-  (editor) => {
-    editor.load();
-    keepDraft('education', editor, EducationStepState);
-  },
+  (editor) => editor.load(),
 );
 
-export const workExperienceStepProvider = keptHolder(
+export const workExperienceStepProvider = pageHolder(
   (ref) =>
-    new EntryListEditor<ResumeWorkExperience, WorkExperienceStepState>(ref, new WorkExperienceStepState(), {
+    new EntryListEditor<ResumeWorkExperience>(ref, {
       section: 'job_history_list',
-      make: () => new ResumeWorkExperience(),
+      Entry: ResumeWorkExperience,
       isComplete: ({ company_name, job_name, department, job_content, start_time, end_time }) =>
         Boolean(company_name && job_name && department && job_content && start_time && end_time),
       save: ResumeApi.saveWorkExperienceList,
     }),
-  (editor) => {
-    editor.load();
-    keepDraft('work', editor, WorkExperienceStepState);
-  },
+  (editor) => editor.load(),
 );

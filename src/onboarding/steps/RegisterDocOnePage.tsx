@@ -2,14 +2,15 @@ import { useRef, useState } from 'preact/hooks';
 import { pushLocation, useHolder, useWatch } from '../../pages/index.ts';
 import { monthFromNow, pickMonth } from '../../pickers/monthPickers.ts';
 import { emailPattern, nameTextPattern } from '../../records/patterns.ts';
+import { userIndexProvider } from '../../subjects/account/userIndex.ts';
 import { JobSeekerIdentitySelector, SexSelector } from '../../ui/choiceChips.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
 import { TextField } from '../../ui/TextField.tsx';
 import { showCenterToast, showLoading } from '../../ui/toast.tsx';
+import { basicInfoProvider, FRESH_GRADUATE } from '../answers.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { sendAnswer } from '../sendAnswer.ts';
-import { basicInfoProvider, FRESH_GRADUATE } from './BasicInfoEditor.ts';
 import { StepCard, StepField, StepHeading, StepPage, StepRow } from './StepPage.tsx';
 import { WelcomePicture } from './stepPictures.tsx';
 
@@ -18,7 +19,9 @@ const NAME_RULE = '2~12个汉字或4-24个字母';
 export function RegisterDocOnePage() {
   const { change } = useHolder(basicInfoProvider);
   const wizard = useHolder(resumeWizardProvider);
-  const info = useWatch(basicInfoProvider);
+  const entered = useWatch(basicInfoProvider);
+  const account = useWatch(userIndexProvider, ({ data }) => data?.user?.email);
+  const info = entered.email ? entered : entered.with({ email: account ?? '' });
   const { real_name, sex, birth, identity_type, graduation_time, work_time, email } = info;
   const typedEmail = useRef<string | null>(null);
 
@@ -39,7 +42,7 @@ export function RegisterDocOnePage() {
   };
   const next = () => {
     showLoading();
-    sendAnswer(wizard.createResume(info.fields));
+    sendAnswer(wizard.createResume(info));
     void pushLocation('/reg/two');
   };
 

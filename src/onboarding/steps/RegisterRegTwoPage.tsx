@@ -10,7 +10,6 @@ import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
 import { JobIntentionState, jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showLoading } from '../../ui/toast.tsx';
-import { saveIntention } from '../intention.ts';
 import { keepDraft } from '../keepDraft.ts';
 import { EducationStepPage, RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
@@ -23,18 +22,15 @@ const isComplete = ({ jobSearchStatus, positions, areas, salary, description }: 
 
 export function RegisterRegTwoPage() {
   const editor = useHolder(jobIntentionProvider);
+  const wizard = useHolder(resumeWizardProvider);
+  useSetUp(() => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState));
   const intention = useWatch(jobIntentionProvider);
   const name = useWatch(resumeWizardProvider, ({ basics }) => basics?.real_name ?? '');
-  useSetUp(() => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState));
 
   const { jobSearchStatus, positions, areas, salary, description } = intention;
-  const describe = async () => {
-    const written = await pushPage<string>(<RegisterDescriptionPage content={description} />);
-    if (written) editor.setDescription(written);
-  };
   const next = () => {
     showLoading();
-    sendAnswer(saveIntention());
+    sendAnswer(wizard.answer('hope'));
     void pushPage(<EducationStepPage />);
   };
 
@@ -71,7 +67,12 @@ export function RegisterRegTwoPage() {
         />
       </StepCard>
       <StepCard>
-        <StepRow label="个人优势" value={description} placeholder="请填写" onClick={describe} />
+        <StepRow
+          label="个人优势"
+          value={description}
+          placeholder="请填写"
+          onClick={() => pushPage(<RegisterDescriptionPage />)}
+        />
       </StepCard>
     </StepPage>
   );

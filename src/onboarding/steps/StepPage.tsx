@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { ResumeView } from '../../subjects/resume/ResumeView.tsx';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { ThemedStatusBar } from '../../ui/ThemedStatusBar.tsx';
@@ -11,7 +12,10 @@ interface Props {
   children: ComponentChildren;
 }
 
-/** One of the four steps to a first resume: cards on a coloured ground. */
+/**
+ * One of the four steps to a first resume: cards on a coloured ground. They come with what is stored, and with what was
+ * entered earlier.
+ */
 export function StepPage({ title, bottom, children }: Props) {
   return (
     <ThemedStatusBar light>
@@ -25,9 +29,13 @@ export function StepPage({ title, bottom, children }: Props) {
           backIconColor="#fff"
         />
         <div class="flex-1 min-h-0 overflow-y-auto overscroll-y-contain">
-          <Entrance kind="form" class="px-15 pt-5 pb-20 flex flex-col gap-12">
-            {children}
-          </Entrance>
+          <ResumeView>
+            {() => (
+              <Entrance kind="form" class="px-15 pt-5 pb-20 flex flex-col gap-12">
+                {children}
+              </Entrance>
+            )}
+          </ResumeView>
         </div>
         <div class="shrink-0 pb-safe bg-surface">{bottom}</div>
       </main>

@@ -14,11 +14,12 @@ import { WorkPicture } from './stepPictures.tsx';
 
 export function WorkExperienceStepPage() {
   const editor = useHolder(workExperienceStepProvider);
-  const entries = useWatch(workExperienceStepProvider, (state) => state.entries);
+  const entries = useWatch(workExperienceStepProvider);
   const saveAndContinue = async () => {
     if (await perform(editor.save, { running: '保存中...', done: '保存成功' })) void pushPage(<AvatarStepPage />);
   };
   const skipStep = () => {
+    editor.forget();
     showLoading();
     void pushPage(<AvatarStepPage />);
   };

@@ -18,7 +18,7 @@ class IdentityEditorState extends record('IdentityEditorState', {
 
 /** Whether somebody looks for work as a student or as a professional. */
 class IdentityEditorController extends SectionEditor<IdentityEditorState> {
-  protected stored({ resume }: ResumeDetail) {
+  stored({ resume }: ResumeDetail) {
     return {
       identity: resume?.identity_type ?? null,
       graduationTime: resume?.graduation_time ?? null,

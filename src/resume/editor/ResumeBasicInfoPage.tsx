@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { pushLocation, pushPage } from '../../pages/index.ts';
+import { LATEST_MONTH } from '../../pickers/monthPickers.ts';
 import type { ResumeBasics } from '../../records/resume.ts';
 import {
   genderOptions,
@@ -13,7 +14,7 @@ import { Icon } from '../../ui/Icon.tsx';
 import { Avatar } from '../../ui/NetworkImage.tsx';
 import { AvatarEditPage } from '../pages.ts';
 import { editRealName } from '../textSections.ts';
-import { basicInfoEditorProvider, latestGraduation, STUDENT } from './background.ts';
+import { basicInfoEditorProvider, STUDENT } from './background.ts';
 import { MonthRow, NumberRow, OptionRow, RegionRow, TextRow } from './rows.tsx';
 import { RecordEditorPage } from './SectionEditorPage.tsx';
 
@@ -71,7 +72,7 @@ const MainRows = ({ basics, change }: RowsProps) => (
       <MonthRow
         title="毕业时间"
         value={basics.graduation_time}
-        latest={latestGraduation()}
+        latest={LATEST_MONTH}
         onChange={(graduation_time) => change({ graduation_time })}
       />
     ) : (

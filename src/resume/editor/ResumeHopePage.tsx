@@ -3,9 +3,9 @@ import { jobSearchStatusOptions, salaryOptions } from '../../records/options.ts'
 import { unitTypeOptions } from '../../records/resumeOptions.ts';
 import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
 import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
+import { useFreshResume } from '../../subjects/resume/ResumeView.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
-import { useFreshResume } from '../ResumeStateView.tsx';
 import { OptionRow, SuggestRow } from './rows.tsx';
 import { SectionEditorPage } from './SectionEditorPage.tsx';
 

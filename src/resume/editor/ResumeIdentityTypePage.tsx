@@ -1,12 +1,12 @@
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { LATEST_MONTH } from '../../pickers/monthPickers.ts';
+import { ResumeStateView } from '../../subjects/resume/ResumeView.tsx';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { perform } from '../../ui/perform.ts';
 import { showCenterToast } from '../../ui/toast.tsx';
-import { ResumeStateView } from '../ResumeStateView.tsx';
-import { latestGraduation } from './background.ts';
 import { identityEditorProvider } from './IdentityEditorController.ts';
 import { ProfessionalPicture, StudentPicture } from './identityPictures.tsx';
 import { MonthRow } from './rows.tsx';
@@ -26,7 +26,7 @@ export function ResumeIdentityTypePage() {
   const route = useRoute();
   const editor = useHolder(identityEditorProvider);
   const { target, graduationTime, workTime } = useWatch(identityEditorProvider);
-  const isLoaded = useWatch(resumeDetailProvider, ({ data }) => data !== null);
+  const isLoaded = useWatch(resumeDetailProvider, ({ data }) => Boolean(data?.resume));
   const { name, heading, missing, Picture } = targets[target];
 
   const askToSwitch = () => {
@@ -67,7 +67,7 @@ export function ResumeIdentityTypePage() {
               <MonthRow
                 title="毕业时间"
                 value={graduationTime}
-                latest={latestGraduation()}
+                latest={LATEST_MONTH}
                 onChange={editor.setGraduationTime}
               />
             ) : (

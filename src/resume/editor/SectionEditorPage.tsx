@@ -1,6 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import type { Provider } from '../../state/index.ts';
+import type { Missing, RecordEditor } from '../../subjects/resume/RecordEditor.ts';
+import { ResumeStateView } from '../../subjects/resume/ResumeView.tsx';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import type { Editable } from '../../subjects/resume/SectionEditor.ts';
 import { confirmed } from '../../ui/dialog.tsx';
@@ -9,8 +11,6 @@ import { perform } from '../../ui/perform.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
-import { ResumeStateView } from '../ResumeStateView.tsx';
-import type { Missing, RecordEditor } from './RecordEditor.ts';
 
 interface Props {
   title?: string;
@@ -31,7 +31,7 @@ interface Props {
 /** The page of one section or entry of the resume: rows that open editors, and below them what saves and deletes. */
 export function SectionEditorPage({ title, editor, deleteQuestion, children }: Props) {
   const route = useRoute();
-  const isLoaded = useWatch(resumeDetailProvider, ({ data }) => data !== null);
+  const isLoaded = useWatch(resumeDetailProvider, ({ data }) => Boolean(data?.resume));
   useLeaveGuard(() => editor.isChanged);
 
   const save = async () => {

@@ -1,7 +1,7 @@
 import { ResearchProject, ResumeAward, ResumePatent, ResumeThesis } from '../../records/resume.ts';
 import { valueCell } from '../../state/index.ts';
+import { entryEditors } from '../../subjects/resume/RecordEditor.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
-import { entryEditors } from './RecordEditor.ts';
 
 export const awardEditorProvider = entryEditors('award_list', {
   make: () => new ResumeAward(),

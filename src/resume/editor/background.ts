@@ -1,11 +1,9 @@
 import { ResumeBasics, ResumeEducation, ResumeWorkExperience } from '../../records/resume.ts';
 import { NO_TITLE } from '../../records/resumeOptions.ts';
+import { entryEditors, sectionEditor } from '../../subjects/resume/RecordEditor.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
-import { entryEditors, sectionEditor } from './RecordEditor.ts';
 
 export const STUDENT = 1;
-/** Students know in which month they will graduate, up to four years ahead. */
-export const latestGraduation = () => new Date(new Date().getFullYear() + 4, 11, 1);
 
 export const basicInfoEditorProvider = sectionEditor('resume', {
   make: () => new ResumeBasics(),
@@ -15,7 +13,7 @@ export const basicInfoEditorProvider = sectionEditor('resume', {
     // Who keeps it to themselves has chosen too: that is 0.
     (sex === null && '请选择性别') ||
     (!birth && '请选择出生年月'),
-  save: ResumeApi.saveBase,
+  save: (_, entered) => ResumeApi.saveBase(entered),
 });
 
 const BACHELOR = 4;

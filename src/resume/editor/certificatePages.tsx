@@ -122,20 +122,20 @@ export const LanguageCertificatePage = () => (
         <OptionRow
           title="英语证书"
           options={englishCertOptions}
-          value={english?.cert}
-          onChange={(cert) => change({ english: english?.with({ cert }) })}
+          value={english}
+          onChange={(cert) => change({ english: cert })}
         />
         <OptionRow
           title="日语证书"
           options={japaneseCertOptions}
-          value={japanese?.cert}
-          onChange={(cert) => change({ japanese: japanese?.with({ cert }) })}
+          value={japanese}
+          onChange={(cert) => change({ japanese: cert })}
         />
         <OptionRow
           title="俄语证书"
           options={russianCertOptions}
-          value={russian?.cert}
-          onChange={(cert) => change({ russian: russian?.with({ cert }) })}
+          value={russian}
+          onChange={(cert) => change({ russian: cert })}
         />
       </>
     )}

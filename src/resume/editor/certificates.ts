@@ -1,14 +1,15 @@
-import { record } from '../../records/index.ts';
+import { record, text } from '../../records/index.ts';
 import {
   LanguageCertificate,
   PractisingCertificate,
-  ResumeDetail,
+  type ResumeDetail,
   TitleCertificate,
   TrainingCertificate,
 } from '../../records/resume.ts';
+import { recordEditor, sectionEditor } from '../../subjects/resume/RecordEditor.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { showTraining } from '../../subjects/resume/resumeChanges.ts';
-import { recordEditor, sectionEditor } from './RecordEditor.ts';
+import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 
 const NO_CERTIFICATE = 1;
 const PHARMACIST = 3;
@@ -73,25 +74,26 @@ export const trainingCertificateEditorProvider = sectionEditor('training_cert', 
   made: showTraining,
 });
 
-/** One for each language; their order is that of the languages' numbers, from 1. */
-class LanguageCertificates extends record('LanguageCertificates', {
-  english: LanguageCertificate,
-  japanese: LanguageCertificate,
-  russian: LanguageCertificate,
-}) {}
+/** What somebody has in each language; their order is that of the languages' numbers, from 1. */
+class LanguageCertificates extends record('LanguageCertificates', { english: text, japanese: text, russian: text }) {}
 
-function languagesOf({ language_cert_list }: ResumeDetail): LanguageCertificates {
-  const certificateIn = (language: number) =>
-    language_cert_list?.find((certificate) => certificate.language === language) ??
-    new LanguageCertificate({ language });
-  return new LanguageCertificates({ english: certificateIn(1), japanese: certificateIn(2), russian: certificateIn(3) });
-}
+const languages = ['english', 'japanese', 'russian'] as const;
+const certificateIn = (language: (typeof languages)[number], { language_cert_list }: ResumeDetail) =>
+  language_cert_list?.find((certificate) => certificate.language === languages.indexOf(language) + 1);
 
 export const languageCertificateEditorProvider = recordEditor<LanguageCertificates>('language_cert_list', () => ({
-  make: () => languagesOf(new ResumeDetail()),
-  stored: languagesOf,
-  save: ({ english, japanese, russian }) =>
-    ResumeApi.saveLanguageCertList(
-      [english, japanese, russian].filter((one): one is LanguageCertificate => one?.cert != null),
-    ),
+  make: () => new LanguageCertificates(),
+  stored: (resume) => {
+    const [english, japanese, russian] = languages.map((language) => certificateIn(language, resume)?.cert);
+    return new LanguageCertificates({ english, japanese, russian });
+  },
+  save: (certificates) => {
+    const resume = resumeDetailProvider.read().data!;
+    const entries = languages.map((language, i) =>
+      (certificateIn(language, resume) ?? new LanguageCertificate({ language: i + 1 })).with({
+        cert: certificates[language],
+      }),
+    );
+    return ResumeApi.saveLanguageCertList(entries.filter(({ cert }) => cert !== null));
+  },
 }));

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import type { Provider } from '../../state/index.ts';
 import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
+import type { RecordEditor } from '../../subjects/resume/RecordEditor.ts';
 import { ResumeApi } from '../../subjects/resume/ResumeApi.ts';
 import { saveAvatar } from '../../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
@@ -21,7 +22,6 @@ import {
   trainingCertificateEditorProvider,
   trainingStatus,
 } from './certificates.ts';
-import type { RecordEditor } from './RecordEditor.ts';
 
 const phone = useAppPhone();
 
@@ -110,16 +110,19 @@ test('a value that is chosen again is no change, and what a suggestion does not 
   close();
 });
 
-test('a picture saved while the basic information is edited is not put back to the old one', async () => {
+test('the basic information puts nothing back: neither a picture saved meanwhile nor what another phone has written', async () => {
   await phone.start({ role: 'candidate' });
   const { editor, close } = await open(basicInfoEditorProvider);
   editor.change({ height: 168 });
   await saveAvatar('https://images.example/new.jpg');
   expect(editor.state).toMatchObject({ height: 168, avatar: 'https://images.example/new.jpg' });
+  await ResumeApi.saveDescription('在急诊科工作九年');
   await editor.save();
   await vi.waitFor(() => expect(editor.isChanged).toBe(false));
   await resumeDetailProvider.holder.load();
-  expect(stored()?.resume).toMatchObject({ height: 168, avatar: 'https://images.example/new.jpg' });
+  expect(stored()?.resume).toMatchObject({
+    ...{ height: 168, avatar: 'https://images.example/new.jpg', description: '在急诊科工作九年' },
+  });
   close();
 });
 
@@ -220,9 +223,8 @@ test('each section sends what it uses', async () => {
 test('languages are saved in their order, each with the id that it has', async () => {
   await phone.start({ role: 'candidate' });
   const { editor, close } = await open(languageCertificateEditorProvider);
-  const { english, russian } = editor.state;
-  editor.change({ russian: russian?.with({ cert: 'none' }) });
-  editor.change({ english: english?.with({ cert: 'cet-6' }) });
+  editor.change({ russian: 'none' });
+  editor.change({ english: 'cet-6' });
   await editor.save();
   expect(sentTo('save_language_cert_list')).toEqual({
     language_cert_list: [

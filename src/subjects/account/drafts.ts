@@ -5,7 +5,7 @@ interface Drafts {
   user: number | null;
   parts: Record<string, unknown>;
   /** What was stored when each part was written. */
-  over?: Record<string, string>;
+  over?: Record<string, string | undefined>;
 }
 
 const KEY = 'drafts';
@@ -35,7 +35,7 @@ export const draftOf = (name: string, stored: () => unknown = () => null) => ({
   readAs<R>(Shape: { fromJson(json: unknown): R }): R | null {
     const draft = this.read();
     try {
-      return draft ? Shape.fromJson(draft) : null;
+      return draft === undefined ? null : Shape.fromJson(draft);
     } catch (error) {
       console.log(`the draft of ${name} can't be read: ${(error as Error).name}`);
       return null;
@@ -47,7 +47,7 @@ export const draftOf = (name: string, stored: () => unknown = () => null) => ({
     const next: Drafts = {
       user,
       parts: { ...parts, [name]: content },
-      over: { ...over, [name]: JSON.stringify(stored() ?? null) },
+      over: { ...over, [name]: content === undefined ? undefined : JSON.stringify(stored() ?? null) },
     };
     void AppStorage.setString(KEY, JSON.stringify(next));
   },

@@ -20,7 +20,7 @@ const idsOf = (picks: readonly { readonly id: number | null }[] | null) => picks
 
 /** The work that a candidate looks for, as it is being edited: by the resume's own page, and by the first steps of a new one. */
 class JobIntentionController extends SectionEditor<JobIntentionState> {
-  protected stored({ resume }: ResumeDetail) {
+  stored({ resume }: ResumeDetail) {
     return new JobIntentionState({
       jobSearchStatus: resume?.job_search_status,
       positions: resume?.job_intention_data,
@@ -51,7 +51,8 @@ class JobIntentionController extends SectionEditor<JobIntentionState> {
     );
   }
 
-  save = (): Promise<void> => {
+  save = async (): Promise<void> => {
+    if (!this.isChanged) return;
     const { jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description } = this.state;
     const intention = new SaveIntentionRequest({
       job_search_status: jobSearchStatus,
@@ -62,7 +63,7 @@ class JobIntentionController extends SectionEditor<JobIntentionState> {
       job_intention_extra: intentionExtra,
       description,
     });
-    return this.send(
+    await this.send(
       () => ResumeApi.saveHope(intention),
       (resume, basics) => resume.with({ resume: basics }),
     );

@@ -52,9 +52,9 @@ export const ResumeApi = {
   getResumeDetail: () => api.post('/v3/app/resume/detail', null, ResumeDetailResponse),
 
   /** The first answers of somebody without a resume. */
-  createResume: (fields: Record<string, unknown>) => api.post('/v3/app/resume/create', fields, SaveBasicsResponse),
+  createResume: (fields: object) => api.post('/v3/app/resume/create', fields, SaveBasicsResponse),
   /** Any fields of the base record; those left out stay as they are. */
-  saveBase: (fields: Partial<ResumeBasics>) => api.post('/v3/app/resume/save_base', fields, SaveBasicsResponse),
+  saveBase: (fields: object) => api.post('/v3/app/resume/save_base', fields, SaveBasicsResponse),
   /** 1 studies or has just graduated, 2 works. */
   saveIdentity: (identity: { identity_type: number; graduation_time: string; work_time: string }) =>
     api.post('/v3/app/resume/save_identity', identity, SaveBasicsResponse),

@@ -4,10 +4,10 @@ import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { AskerGoneError, loginUserProvider } from '../../net/index.ts';
 import { LoginResult } from '../../records/account.ts';
 import { ResumeAward, ResumeBasics, ResumeDetail } from '../../records/resume.ts';
-import { resumeEntrySaver } from './entrySaver.ts';
 import { ResumeApi } from './ResumeApi.ts';
 import { blockCompany, changeResume, saveDescription, saveRealName, unblockCompany } from './resumeChanges.ts';
 import { resumeDetailProvider } from './resumeDetail.ts';
+import { resumeEntrySaver } from './resumeEntrySaver.ts';
 
 const phone = useAppPhone();
 const DETAIL = 'POST /v3/app/resume/detail';

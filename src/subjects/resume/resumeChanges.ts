@@ -70,6 +70,9 @@ export const unblockCompany = (id: number) => deleteEntry('company_black_list', 
 const changeBasics = (changes: Partial<ResumeBasics>, call: () => Promise<{ data: unknown }>) =>
   changeResume(call, (resume) => resume.with({ resume: resume.resume?.with(changes) }));
 
+/** Changes these fields and no other. */
+export const saveBasics = (changes: Partial<ResumeBasics>) => changeBasics(changes, () => ResumeApi.saveBase(changes));
+
 export const saveDescription = (description: string) =>
   changeBasics({ description }, () => ResumeApi.saveDescription(description));
 
@@ -78,8 +81,8 @@ export const saveVisibility = (cat_status: number) =>
   changeBasics({ cat_status }, () => ResumeApi.savePrivacy(cat_status));
 
 /** The picture at this address becomes the person's, on the resume and wherever they are shown. */
-export const saveAvatar = (avatar: string) => changeBasics({ avatar }, () => ResumeApi.saveBase({ avatar }));
-export const saveRealName = (real_name: string) => changeBasics({ real_name }, () => ResumeApi.saveBase({ real_name }));
+export const saveAvatar = (avatar: string) => saveBasics({ avatar });
+export const saveRealName = (real_name: string) => saveBasics({ real_name });
 
 /** The base record has the status too. */
 export const showTraining = (resume: ResumeDetail, training_cert: TrainingCertificate | undefined): ResumeDetail =>

@@ -1,3 +1,4 @@
+import { ResumeNotFoundError, toApiError } from '../../net/errors.ts';
 import { LoadedHolder, loading } from '../../net/LoadedHolder.ts';
 import { loginUserProvider } from '../../net/LoginUserNotifier.ts';
 import { record } from '../../records/index.ts';
@@ -8,14 +9,23 @@ import { ResumeApi } from './ResumeApi.ts';
 
 export class ResumeDetailState extends record('ResumeDetailState', { data: ResumeDetail, ...loading }) {}
 
-/** The candidate's full online resume. */
+/** An empty one for those who have none yet. */
+async function storedResume(): Promise<ResumeDetail> {
+  try {
+    return (await ResumeApi.getResumeDetail()).data ?? new ResumeDetail();
+  } catch (failure) {
+    if (toApiError(failure) instanceof ResumeNotFoundError) return new ResumeDetail();
+    throw failure;
+  }
+}
+
+/** The candidate's full online resume; null until it is known. */
 class ResumeDetailNotifier extends LoadedHolder<ResumeDetailState> {
   protected override readonly settlesFor = 666;
 
   protected async fetch() {
     const isSignedIn = this.ref.read(loginUserProvider).user?.id != null;
-    const data = isSignedIn ? (await ResumeApi.getResumeDetail()).data : null;
-    return { data, status: PageStatus.dataFetchState };
+    return { data: isSignedIn ? await storedResume() : null, status: PageStatus.dataFetchState };
   }
 
   changeResume: typeof this.change = async (call, made) => {

@@ -1,7 +1,7 @@
-import { apiError, toApiError } from '../../net/index.ts';
+import { LoadedHolder, loading } from '../../net/index.ts';
 import { list, record } from '../../records/index.ts';
 import { CollegeSuggestion, JobTitleSuggestion, SuggestItem } from '../../records/suggestions.ts';
-import { family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder, valueCell } from '../../state/index.ts';
+import { family, pageHolder, type Ref, valueCell } from '../../state/index.ts';
 import { SuggestApi } from './SuggestApi.ts';
 
 /** What was typed on each kind of page; every new text makes a new holder with its own request. */
@@ -9,69 +9,51 @@ export const suggestInputTextProvider = family((_type: string) => valueCell(''))
 export const schoolInputTextProvider = valueCell('');
 export const jobTitleInputTextProvider = valueCell('');
 
-const status = { status: pageStatus, error: apiError };
+class SuggestListState extends record('SuggestListState', { items: list(SuggestItem), ...loading }) {}
+class SchoolSuggestState extends record('SchoolSuggestState', { items: list(CollegeSuggestion), ...loading }) {}
+class JobTitleSuggestState extends record('JobTitleSuggestState', { items: list(JobTitleSuggestion), ...loading }) {}
 
-class SuggestListState extends record('SuggestListState', { items: list(SuggestItem), ...status }) {}
-class SchoolSuggestState extends record('SchoolSuggestState', { items: list(CollegeSuggestion), ...status }) {}
-class JobTitleSuggestState extends record('JobTitleSuggestState', {
-  items: list(JobTitleSuggestion),
-  ...status,
-}) {}
-
-type Ask<T> = (body: { text: string }, signal: AbortSignal) => Promise<{ data: readonly T[] | null }>;
-
-interface SuggestState<T> {
-  readonly status: PageStatus;
-  with(changes: { items?: readonly T[] | null; status?: PageStatus; error?: ReturnType<typeof toApiError> }): this;
-}
+type SuggestState = SuggestListState | SchoolSuggestState | JobTitleSuggestState;
+type Ask<S extends SuggestState> = (body: { text: string }, signal: AbortSignal) => Promise<{ data: S['items'] }>;
 
 /** Loads the suggestions for one typed text. The next text takes this holder's place and cancels its request. */
-class TypeAheadNotifier<T, S extends SuggestState<T>> extends StateHolder<S> {
+class TypeAheadNotifier<S extends SuggestState> extends LoadedHolder<S> {
   constructor(
     ref: Ref,
     state: S,
     private readonly text: string,
-    private readonly ask: Ask<T> | undefined,
+    private readonly ask: Ask<S> | undefined,
   ) {
     super(ref, state);
   }
 
-  load = async (): Promise<void> => {
-    const current = this.begin();
-    if (this.state.status === PageStatus.initializedState) {
-      this.setState(this.state.with({ status: PageStatus.busyState }));
-    }
-    if (!this.ask) return;
+  protected async fetch() {
     const request = new AbortController();
     this.ref.onDispose(() => request.abort());
-    try {
-      const { data } = await this.ask({ text: this.text }, request.signal);
-      if (current()) this.setState(this.state.with({ items: data, status: PageStatus.dataFetchState }));
-    } catch (failure) {
-      if (current()) this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
-    }
-  };
+    const answer = await this.ask?.({ text: this.text }, request.signal);
+    return { items: answer?.data ?? null } as Partial<S>;
+  }
 }
 
-const askByType: Record<string, Ask<SuggestItem>> = {
+const askByType: Record<string, Ask<SuggestListState>> = {
   profess: SuggestApi.suggestProfessions,
   department: SuggestApi.suggestDepartments,
   company: SuggestApi.suggestCompanies,
 };
 
-class SuggestListNotifier extends TypeAheadNotifier<SuggestItem, SuggestListState> {
+class SuggestListNotifier extends TypeAheadNotifier<SuggestListState> {
   constructor(ref: Ref, type: string) {
     super(ref, new SuggestListState(), ref.watch(suggestInputTextProvider(type)), askByType[type]);
   }
 }
 
-class SchoolSuggestNotifier extends TypeAheadNotifier<CollegeSuggestion, SchoolSuggestState> {
+class SchoolSuggestNotifier extends TypeAheadNotifier<SchoolSuggestState> {
   constructor(ref: Ref) {
     super(ref, new SchoolSuggestState(), ref.watch(schoolInputTextProvider), SuggestApi.suggestColleges);
   }
 }
 
-class JobTitleSuggestNotifier extends TypeAheadNotifier<JobTitleSuggestion, JobTitleSuggestState> {
+class JobTitleSuggestNotifier extends TypeAheadNotifier<JobTitleSuggestState> {
   constructor(ref: Ref) {
     super(ref, new JobTitleSuggestState(), ref.watch(jobTitleInputTextProvider), SuggestApi.suggestJobTitles);
   }

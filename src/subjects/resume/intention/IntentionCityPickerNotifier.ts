@@ -3,7 +3,7 @@ import { isProvinceCode, provinceCodeOf } from '../../../pickers/regionCodes.ts'
 import { togglePick, withoutPick } from '../../../pickers/togglePick.ts';
 import { RegionNode } from '../../../records/resume.ts';
 import { pageHolder, type Ref, StateHolder, valueCell } from '../../../state/index.ts';
-import { replaceIntentionAreas, shownIntentionAreasProvider } from './pickedIntention.ts';
+import { pickedIntentionAreasProvider, shownIntentionAreasProvider } from './pickedIntention.ts';
 
 export const AREA_LIMIT = 5;
 
@@ -66,11 +66,11 @@ class IntentionCityPickerNotifier extends StateHolder<IntentionCityPickerState> 
   };
 
   removeArea = (area: RegionNode): void =>
-    replaceIntentionAreas(withoutPick(this.ref.read(shownIntentionAreasProvider), area));
+    pickedIntentionAreasProvider.holder.setState(withoutPick(this.ref.read(shownIntentionAreasProvider), area));
 
   private toggle(node: RegionNode, parts?: readonly CityRow[]): boolean {
     const picks = togglePick(this.ref.read(shownIntentionAreasProvider), node, AREA_LIMIT, parts);
-    if (picks) replaceIntentionAreas(picks);
+    if (picks) pickedIntentionAreasProvider.holder.setState(picks);
     return picks !== null;
   }
 }

@@ -1,7 +1,7 @@
 import { CataloguePicker, type DepartmentNode, type PositionNode } from '../../../pickers/CataloguePicker.ts';
 import { IntentionCategory } from '../../../records/resume.ts';
 import { pageHolder, type Ref, valueCell } from '../../../state/index.ts';
-import { replaceIntentionPositions, shownIntentionPositionsProvider } from './pickedIntention.ts';
+import { pickedIntentionPositionsProvider, shownIntentionPositionsProvider } from './pickedIntention.ts';
 
 export const POSITION_LIMIT = 5;
 
@@ -17,7 +17,7 @@ class PositionPickerController extends CataloguePicker<IntentionCategory> {
   constructor(ref: Ref) {
     super(ref, {
       picks: shownIntentionPositionsProvider,
-      replace: replaceIntentionPositions,
+      replace: (picks) => pickedIntentionPositionsProvider.holder.setState(picks),
       searchText: positionSearchTextProvider,
       limit: POSITION_LIMIT,
       pickOf: intentionOf,

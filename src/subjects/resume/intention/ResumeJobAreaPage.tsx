@@ -10,6 +10,7 @@ import { TextAction } from '../../../ui/TextAction.tsx';
 import { ToggleSwitch } from '../../../ui/ToggleSwitch.tsx';
 import { showToast } from '../../../ui/toast.tsx';
 import { jobIntentionProvider } from '../JobIntentionController.ts';
+import { ResumeView } from '../ResumeView.tsx';
 import {
   AREA_LIMIT,
   type CityRow,
@@ -46,32 +47,36 @@ export function ResumeJobAreaPage() {
   };
   return (
     <PickerPage title="选择地区" action={<TextAction label="确定" onClick={confirm} />}>
-      <div class="h-full flex flex-col">
-        <PickedChips
-          picks={areas}
-          labelOf={({ name }) => name}
-          limit={AREA_LIMIT}
-          onRemove={(area) => intentionCityPickerProvider.holder.removeArea(area)}
-        />
-        <div class="grow min-h-0 flex border-t border-second">
-          <GroupColumn
-            groups={provinces}
-            index={index}
-            onTap={(place) => intentionCityPickerProvider.holder.selectProvince(place)}
-          />
-          <div class="grow min-w-0 flex flex-col">
-            {index === 0 ? <HotCitiesHead /> : <WholeProvinceRow province={province} />}
-            <div class="relative grow min-h-0">
-              <Cities key={index} cities={cities} />
-              <div
-                class={`absolute inset-0 bg-black/6 pointer-events-none transition-opacity duration-200 ${
-                  province?.isSelect ? '' : 'opacity-0'
-                }`}
+      <ResumeView>
+        {() => (
+          <div class="h-full flex flex-col">
+            <PickedChips
+              picks={areas}
+              labelOf={({ name }) => name}
+              limit={AREA_LIMIT}
+              onRemove={(area) => intentionCityPickerProvider.holder.removeArea(area)}
+            />
+            <div class="grow min-h-0 flex border-t border-second">
+              <GroupColumn
+                groups={provinces}
+                index={index}
+                onTap={(place) => intentionCityPickerProvider.holder.selectProvince(place)}
               />
+              <div class="grow min-w-0 flex flex-col">
+                {index === 0 ? <HotCitiesHead /> : <WholeProvinceRow province={province} />}
+                <div class="relative grow min-h-0">
+                  <Cities key={index} cities={cities} />
+                  <div
+                    class={`absolute inset-0 bg-black/6 pointer-events-none transition-opacity duration-200 ${
+                      province?.isSelect ? '' : 'opacity-0'
+                    }`}
+                  />
+                </div>
+              </div>
             </div>
           </div>
-        </div>
-      </div>
+        )}
+      </ResumeView>
     </PickerPage>
   );
 }

@@ -2,7 +2,10 @@ import { useRoute, useSetUp, useWatch } from '../../../pages/index.ts';
 import { CataloguePickerPage } from '../../../pickers/CataloguePickerPage.tsx';
 import { PickedChips } from '../../../pickers/PickedChips.tsx';
 import { tellPick } from '../../../pickers/tellPick.ts';
+import { Page } from '../../../ui/Page.tsx';
 import { jobIntentionProvider } from '../JobIntentionController.ts';
+import { ResumeView } from '../ResumeView.tsx';
+import { resumeDetailProvider } from '../resumeDetail.ts';
 import {
   POSITION_LIMIT,
   positionGroupIndex,
@@ -22,6 +25,13 @@ export function ResumeJobIntentionPage() {
     if (pickedIntentionPositionsProvider.read()) jobIntentionProvider.holder.setPositions(positions);
     route.close();
   };
+  const isKnown = useWatch(resumeDetailProvider, ({ data }) => data !== null);
+  if (!isKnown)
+    return (
+      <Page>
+        <ResumeView>{() => null}</ResumeView>
+      </Page>
+    );
   return (
     <CataloguePickerPage
       picker={positionPickerProvider}

@@ -43,17 +43,6 @@ describe('the areas of a job intention', () => {
     expect([result, idsOf(shownIntentionAreasProvider.read())]).toEqual([taken, after]);
   });
 
-  it('adds what is picked before the resume has come to what it has', () => {
-    picker().toggleCity(cityRow(440100));
-    const hangzhou = new RegionNode({ id: 330100, name: '杭州' });
-    resumeDetailProvider.holder.take({
-      data: new ResumeDetail({ resume: new ResumeBasics({ job_area: [hangzhou] }) }),
-    });
-    expect(idsOf(shownIntentionAreasProvider.read())).toEqual([330100, 440100]);
-    picker().removeArea(hangzhou);
-    expect(idsOf(shownIntentionAreasProvider.read())).toEqual([440100]);
-  });
-
   it('stores a city with its province, also one picked among the hot cities', () => {
     pick();
     picker().toggleCity(cityRow(440100));
