@@ -188,7 +188,9 @@ function DiagnoseAgain({ report }: { report: DiagnosisReport }) {
       confirmText: '确认诊断',
     };
     if (await confirmed(question))
-      await makeReport(startDiagnosis, { group: GROUP, short: '诊断次数不足', other: '诊断失败' });
+      await makeReport(startDiagnosis, {
+        ...{ group: GROUP, short: '诊断次数不足', other: '诊断失败', otherwise: '诊断失败，请稍后重试' },
+      });
   });
   return (
     <p class="mt-6 text-center">

@@ -1,7 +1,11 @@
-import { describe, expect, test, vi } from 'vitest';
+import { beforeAll, describe, expect, test, vi } from 'vitest';
+import { reports } from '../../server/ai/competition.ts';
+import { memberships } from '../../server/billing/data.ts';
 import type { Answer } from '../../server/http/service.ts';
 import type { SeededRole } from '../../server/people/sessions.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
+import { competitionReportProvider } from '../ai/CompetitionReportController.ts';
+import { diagnosisControllerProvider } from '../ai/DiagnosisController.ts';
 import { announcementDetailProvider } from '../announcements/AnnouncementDetailController.ts';
 import { subscriptionsProvider } from '../announcements/subscriptions.ts';
 import { companyProfileProvider } from '../employer/company/companyProfile.ts';
@@ -22,6 +26,8 @@ import type { Editable } from '../subjects/resume/SectionEditor.ts';
 vi.mock('../platform/host.ts', async (original) => ({ ...(await original<object>()), pause: async () => {} }));
 
 const phone = useAppPhone();
+// Reports are free for members.
+beforeAll(() => void memberships(phone.service.db).set(1001, Date.now() + 86_400_000));
 
 /** What a page shows, and the call that loads it. */
 interface Shown {
@@ -75,6 +81,16 @@ const myStar = shownBy('candidate', announcement, 'POST /v3/gonggao/detail', ({ 
 const myJob = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) => data?.collection);
 const myCompany = shownBy('candidate', company, 'POST /v3/doctor/company/info', ({ data }) => data?.collection);
 const subscribed = shownBy('candidate', subscriptionsProvider, 'GET /v3/gongzhao/subscription/list', (s) => s.items);
+const diagnosis = shownBy(
+  'candidate',
+  diagnosisControllerProvider,
+  'GET /v1/candidate/resume/diagnosis',
+  ({ reportId }) => reportId,
+);
+const competition = competitionReportProvider(6004);
+const comparison = shownBy('candidate', competition, 'GET /v1/candidate/competition/report/:id', ({ report }) =>
+  Boolean(report),
+);
 const profile = shownBy('employer', companyProfileProvider, 'GET /v3/company/companies/', ({ data }) => data);
 
 type Make = () => Promise<unknown>;
@@ -133,6 +149,13 @@ const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
     subscribed,
     'POST /v3/gongzhao/subscription/push',
     () => subscriptionsProvider.holder.setPush(firstSubscription().resource!, firstSubscription().push ? 0 : 1),
+  ],
+  [diagnosis, 'POST /v1/candidate/resume/diagnosis', () => diagnosisControllerProvider.holder.startDiagnosis()],
+  [
+    comparison,
+    'POST /v1/candidate/competition/report',
+    () => competition.holder.createReport(),
+    async () => reports(phone.service.db).clear(),
   ],
   [
     profile,

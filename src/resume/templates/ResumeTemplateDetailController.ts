@@ -1,8 +1,8 @@
 import { buy, type PayChannel } from '../../billing/pages.ts';
-import { apiError, ResponseError, toApiError } from '../../net/index.ts';
+import { LoadedHolder, loading, ResponseError } from '../../net/index.ts';
 import { Files } from '../../platform/files.ts';
 import { bool, held, record, text } from '../../records/index.ts';
-import { family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../../state/index.ts';
+import { family, pageHolder, type Ref } from '../../state/index.ts';
 import type { Bytes } from '../../ui/media/pictures.ts';
 import { ResumeTemplateApi } from './ResumeTemplateApi.ts';
 import { SecondaryApiClient, templateErrorText } from './SecondaryApiClient.ts';
@@ -16,8 +16,7 @@ export class ResumeTemplateDetailState extends record('ResumeTemplateDetailState
   offer: TemplateOffer,
   /** The person's resume in this layout, page by page. */
   previews: held<readonly Bytes[]>([]),
-  status: pageStatus,
-  error: apiError,
+  ...loading,
   previewLoading: bool.or(false),
   previewError: text,
   paying: bool.or(false),
@@ -40,7 +39,7 @@ const good = <T>({ status, code, data }: { status: number | null; code: number |
 const BOUGHT = new TemplateAccess({ has_access: true });
 
 /** What can be done with one layout: see the resume in it, buy it, and have the resume printed. */
-export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDetailState> {
+export class ResumeTemplateDetailController extends LoadedHolder<ResumeTemplateDetailState> {
   constructor(
     ref: Ref,
     private readonly id: number,
@@ -48,52 +47,49 @@ export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDe
     super(ref, new ResumeTemplateDetailState());
   }
 
-  load = async (template?: ResumeTemplate | null): Promise<void> => {
-    const current = this.begin();
-    this.setState(this.state.with({ template: template ?? undefined, status: PageStatus.busyState, error: null }));
-    try {
-      const [detail, access, offer] = await Promise.all([
-        ResumeTemplateApi.getDetail(this.id).then(good),
-        ResumeTemplateApi.getAccessRights(this.id).then(good),
-        ResumeTemplateApi.getOffer(this.id).then(good),
-      ]);
-      if (!current()) return;
-      this.setState(this.state.with({ detail, access, offer, status: PageStatus.dataFetchState }));
-    } catch (failure) {
-      if (current()) this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
-      return;
-    }
-    await this.loadPreview();
+  protected async fetch() {
+    const [detail, access, offer] = await Promise.all([
+      ResumeTemplateApi.getDetail(this.id).then(good),
+      ResumeTemplateApi.getAccessRights(this.id).then(good),
+      ResumeTemplateApi.getOffer(this.id).then(good),
+    ]);
+    void this.loadPreview();
+    return { detail, access, offer };
+  }
+
+  /** With the store's entry, when the page was opened from there. */
+  open = (template: ResumeTemplate | null): void => {
+    this.publish({ template });
+    void this.load();
   };
 
   /** A newer call takes the place of one that is under way: the pages of a layout just bought carry no watermark. */
   loadPreview = async (): Promise<void> => {
     const current = this.begin('preview');
-    this.setState(this.state.with({ previewLoading: true, previewError: null }));
+    this.publish({ previewLoading: true, previewError: null });
     try {
       const first = await SecondaryApiClient.previewPage(this.id);
       const others = Array.from({ length: first.pageCount - 1 }, (_, i) =>
         SecondaryApiClient.previewPage(this.id, i + 1),
       );
       const previews = [first, ...(await Promise.all(others))].map(({ bytes }) => bytes);
-      if (current()) this.setState(this.state.with({ previews, previewLoading: false }));
+      if (current()) this.publish({ previews, previewLoading: false });
     } catch (failure) {
-      if (current())
-        this.setState(this.state.with({ previewLoading: false, previewError: templateErrorText(failure) }));
+      if (current()) this.publish({ previewLoading: false, previewError: templateErrorText(failure) });
     }
   };
 
   purchase = async (channel: PayChannel | null): Promise<string> => {
     const { offer, template } = this.state;
     if (!offer || !template || template.id < 1) throw new ResponseError(0, '暂未获取到商品信息');
-    this.setState(this.state.with({ paying: true }));
+    this.publish({ paying: true });
     try {
       const createOrder = () => this.createOrder(offer);
       const text = await buy({ kind: 'resumeTemplate', item: `resume template ${this.id}`, channel, createOrder });
       await this.refreshAfterPurchase();
       return text;
     } finally {
-      this.setState(this.state.with({ paying: false }));
+      this.publish({ paying: false });
     }
   };
 
@@ -107,13 +103,13 @@ export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDe
   private async refreshAfterPurchase(): Promise<void> {
     const access = await ResumeTemplateApi.getAccessRights(this.id).then(good, () => null);
     // The pages on show carry the watermark of a layout that isn't paid.
-    this.setState(this.state.with({ access: access ?? BOUGHT, previews: [] }));
+    this.publish({ access: access ?? BOUGHT, previews: [] });
     void this.loadPreview();
   }
 
   /** Has the resume printed into a file of its own; the phone clears it away some day. */
   generatePdf = async (): Promise<PdfGenerationOutcome> => {
-    this.setState(this.state.with({ generatingPdf: true }));
+    this.publish({ generatingPdf: true });
     try {
       const bytes = await SecondaryApiClient.downloadPdf(this.id);
       const fileName = `resume_${this.id}_${Date.now()}.pdf`;
@@ -123,7 +119,7 @@ export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDe
     } catch (failure) {
       throw new ResponseError(0, templateErrorText(failure));
     } finally {
-      this.setState(this.state.with({ generatingPdf: false }));
+      this.publish({ generatingPdf: false });
     }
   };
 }

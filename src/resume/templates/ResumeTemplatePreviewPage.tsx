@@ -46,21 +46,21 @@ export function ResumeTemplatePreviewPage({ id, template }: Props) {
 function TemplatePreview({ id, given }: { id: number; given: ResumeTemplate | null }) {
   const controller = useHolder(resumeTemplateDetailProvider(id));
   const state = useWatch(resumeTemplateDetailProvider(id));
-  const load = () => controller.load(given);
+  const { open, load } = controller;
   useAfterFirstFrame(async () => {
-    void load();
-    if (await tellOfPayments()) await load();
+    open(given);
+    if (await tellOfPayments()) void load();
   });
   const openVip = async () => {
     await pushLocation('/my/vip');
-    await load();
+    void load();
   };
   return (
     <Page
       title={(state.template ?? given ?? state.detail)?.name || '模板预览'}
       background="subtle"
       bottom={
-        (state.status === PageStatus.dataFetchState || state.access) && (
+        state.status === PageStatus.dataFetchState && (
           <BottomBar state={state} controller={controller} onVip={openVip} />
         )
       }
@@ -72,7 +72,7 @@ function TemplatePreview({ id, given }: { id: number; given: ResumeTemplate | nu
 
 interface BodyProps {
   state: ResumeTemplateDetailState;
-  onLoad: () => Promise<void>;
+  onLoad: () => Promise<boolean>;
   onLoadPreview: () => Promise<void>;
 }
 

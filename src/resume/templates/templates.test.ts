@@ -67,11 +67,11 @@ test('the newest preview counts, and a failed one leaves the pages that are ther
   const shown = () => provider.read().previews.map((bytes) => new TextDecoder().decode(bytes));
   phone.service.answerNext(PREVIEW, { body: Buffer.from('watermarked'), delay: 300 });
   phone.service.answerNext(PREVIEW, { body: Buffer.from('clean') });
-  const first = provider.holder.load();
+  void provider.holder.load();
   await vi.waitFor(() => expect(provider.read().previewLoading).toBe(true));
   await vi.waitFor(() => expect(phone.service.requests.at(-1)?.path).toContain('/preview'));
   await provider.holder.loadPreview();
-  await first;
+  await new Promise((done) => setTimeout(done, 350));
   expect(shown()).toEqual(['clean']);
   phone.service.answerNext(PREVIEW, { status: 500, msg: '排队中' });
   await provider.holder.loadPreview();
