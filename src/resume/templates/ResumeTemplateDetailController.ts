@@ -2,7 +2,8 @@ import { buy, type PayChannel } from '../../billing/pages.ts';
 import { LoadedHolder, loading, ResponseError } from '../../net/index.ts';
 import { Files } from '../../platform/files.ts';
 import { bool, held, record, text } from '../../records/index.ts';
-import { family, pageHolder, type Ref } from '../../state/index.ts';
+import { DeliveredEvent } from '../../state/events.ts';
+import { EventBus, family, pageHolder, type Ref } from '../../state/index.ts';
 import type { Bytes } from '../../ui/media/pictures.ts';
 import { ResumeTemplateApi } from './ResumeTemplateApi.ts';
 import { SecondaryApiClient, templateErrorText } from './SecondaryApiClient.ts';
@@ -35,7 +36,7 @@ interface PdfGenerationOutcome {
 const good = <T>({ status, code, data }: { status: number | null; code: number | null; data: T | null }): T | null =>
   status === 200 || code === 200 ? data : null;
 
-/** What stands when the service can't be asked right after the purchase: nobody is offered again what they paid for. */
+/** Stands until the service says more: nobody is offered again what they have just paid for. */
 const BOUGHT = new TemplateAccess({ has_access: true });
 
 /** What can be done with one layout: see the resume in it, buy it, and have the resume printed. */
@@ -45,6 +46,11 @@ export class ResumeTemplateDetailController extends LoadedHolder<ResumeTemplateD
     private readonly id: number,
   ) {
     super(ref, new ResumeTemplateDetailState());
+    ref.onDispose(EventBus.on(DeliveredEvent, this.refreshAfterPurchase));
+  }
+
+  private get item(): string {
+    return `resume template ${this.id}`;
   }
 
   protected async fetch() {
@@ -84,28 +90,33 @@ export class ResumeTemplateDetailController extends LoadedHolder<ResumeTemplateD
     if (!offer || !template || template.id < 1) throw new ResponseError(0, '暂未获取到商品信息');
     this.publish({ paying: true });
     try {
-      const createOrder = () => this.createOrder(offer);
-      const text = await buy({ kind: 'resumeTemplate', item: `resume template ${this.id}`, channel, createOrder });
-      await this.refreshAfterPurchase();
-      return text;
+      return await buy({
+        ...{ kind: 'resumeTemplate', item: this.item, channel },
+        createOrder: () => this.createOrder(offer),
+      });
     } finally {
       this.publish({ paying: false });
     }
   };
 
   private async createOrder({ iap_product_id }: TemplateOffer) {
-    const reply = await ResumeTemplateApi.createOrder(this.id);
+    const reply = await ResumeTemplateApi.createOrder(this.id).catch((refusal) => {
+      // It may be theirs already, bought on another phone.
+      void this.load();
+      throw refusal;
+    });
     const orderNumber = good(reply)?.order_number;
     if (!orderNumber) throw new ResponseError(reply.status ?? 200, reply.msg || '下单失败，请稍后重试');
     return { orderNumber, skuCode: `RESUME_TEMPLATE_${this.id}`, storeProductId: iap_product_id };
   }
 
-  private async refreshAfterPurchase(): Promise<void> {
-    const access = await ResumeTemplateApi.getAccessRights(this.id).then(good, () => null);
+  /** Whatever was paid for: a membership brings this layout too. */
+  private refreshAfterPurchase = ({ item }: DeliveredEvent): void => {
     // The pages on show carry the watermark of a layout that isn't paid.
-    this.publish({ access: access ?? BOUGHT, previews: [] });
+    if (item === this.item) this.publish({ access: BOUGHT, previews: [] });
     void this.loadPreview();
-  }
+    void this.load();
+  };
 
   /** Has the resume printed into a file of its own; the phone clears it away some day. */
   generatePdf = async (): Promise<PdfGenerationOutcome> => {

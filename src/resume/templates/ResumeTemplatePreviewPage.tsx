@@ -1,6 +1,6 @@
 import { choosePayMethod, tellOfPayments } from '../../billing/pages.ts';
 import { hasSessionEnded } from '../../net/index.ts';
-import { pushLocation, useAfterFirstFrame, useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { pushLocation, useAfterFirstFrame, useHolder, useRoute, useSetUp, useWatch } from '../../pages/index.ts';
 import { formatFen } from '../../records/yuan.ts';
 import { PageStatus } from '../../state/index.ts';
 import type { Bytes } from '../../ui/media/pictures.ts';
@@ -47,10 +47,8 @@ function TemplatePreview({ id, given }: { id: number; given: ResumeTemplate | nu
   const controller = useHolder(resumeTemplateDetailProvider(id));
   const state = useWatch(resumeTemplateDetailProvider(id));
   const { open, load } = controller;
-  useAfterFirstFrame(async () => {
-    open(given);
-    if (await tellOfPayments()) void load();
-  });
+  useSetUp(tellOfPayments);
+  useAfterFirstFrame(() => open(given));
   const openVip = async () => {
     await pushLocation('/my/vip');
     void load();
