@@ -3,7 +3,7 @@ import { isHuaweiChannel } from '../platform/AppChannel.ts';
 import { onePayment } from './onePayment.ts';
 import { failed } from './paymentResults.ts';
 import { purchaseKinds } from './purchaseKinds.ts';
-import { settlement, showDelivered } from './settlement.ts';
+import { settlement, showDelivered, takePaid } from './settlement.ts';
 import { tellOfPayments } from './tellOfPayments.ts';
 import type { PayChannel, PaymentOrder, PaymentResult, PurchaseKind } from './types.ts';
 import { unsettledOrders } from './unsettledOrders.ts';
@@ -40,8 +40,11 @@ export const buy = (purchase: Purchase): Promise<string> =>
 async function sell({ kind, item, channel, createOrder, attempts = 20 }: Purchase): Promise<string> {
   const { texts } = purchaseKinds[kind];
   const { holder } = settlement;
-  if (await holder.findPaid(item)) return texts.settled;
-  if (unsettledOrders.all().some((order) => order.item === item && order.isTaken)) throw refusal(texts.pending);
+  const unheard = await holder.settleAll();
+  if (takePaid(item)) return texts.settled;
+  // It may be paid already.
+  const uncertain = [...unheard, ...unsettledOrders.all().filter(({ isTaken }) => isTaken)];
+  if (uncertain.some((order) => order.item === item)) throw refusal(texts.pending);
 
   const { isFree, reused, ...order } = await createOrder();
   const bought = reused ? texts.settled : texts.bought;
@@ -54,14 +57,15 @@ async function sell({ kind, item, channel, createOrder, attempts = 20 }: Purchas
   unsettledOrders.keep(kept);
   const { success, message } = await holder.after(pay({ ...order, kind }, channel));
   if (!success) {
-    const paid = await holder.findPaid(item);
+    await holder.settleAll();
+    const paid = takePaid(item);
     if (!paid) throw refusal(message);
     return paid.orderNumber === orderNumber ? bought : texts.settled;
   }
-  const end = await holder.settle({ ...kept, isTaken: true }, attempts);
-  if (!end) throw refusal(texts.pending);
+  const state = await holder.settle({ ...kept, isTaken: true }, attempts);
+  if (state !== 'paid' && state !== 'failed') throw refusal(texts.pending);
   unsettledOrders.forget(orderNumber);
-  if (end === 'failed') throw refusal('订单已关闭，请重新下单');
+  if (state === 'failed') throw refusal('订单已关闭，请重新下单');
   return bought;
 }
 

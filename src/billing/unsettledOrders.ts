@@ -2,6 +2,8 @@ import { isEmployerUser, loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { PurchaseKind } from './types.ts';
 
+export type End = 'paid' | 'failed';
+
 export interface UnsettledOrder {
   orderNumber: string;
   /** Null when only the shop knew of it. */
@@ -13,7 +15,7 @@ export interface UnsettledOrder {
   /** The provider said that it took the money. */
   isTaken: boolean;
   /** What became of it, as soon as the service has said so. */
-  end?: 'paid' | 'failed';
+  end?: End;
 }
 
 interface Note extends UnsettledOrder {
