@@ -161,13 +161,8 @@ test.each(
 });
 
 const places = ['POST /v1/candidate/asset_packages/orders', 'POST /v1/:role/orders/pay/:provider/app', VERIFY, STATUS];
-const fates: Answer[] = [
-  ...[{}, {}, {}, { drop: true }, { lost: true }, { late: 200 }],
-  ...[
-    { status: 500, msg: '忙' },
-    { status: 404, msg: '不存在' },
-  ],
-];
+const refusals = [500, 404].map((status) => ({ status, msg: '请稍后再试' }));
+const fates: Answer[] = [{}, {}, {}, { drop: true }, { lost: true }, { late: 200 }, ...refusals];
 
 // Somebody taps until they read that they have it, while the service answers as it likes.
 test.each(Array.from({ length: 12 }, (_, i) => i))(
