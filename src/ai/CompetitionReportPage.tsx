@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
-import { useAfterFirstFrame, useHolder, useShownAgain, useWatch } from '../pages/index.ts';
+import { useAfterFirstFrame, useEvent, useHolder, useShownAgain, useWatch } from '../pages/index.ts';
+import { DeliveredEvent } from '../state/events.ts';
 import { confirmed } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
@@ -27,8 +28,9 @@ function Body({ jobId }: { jobId: number }) {
   const { load } = useHolder(provider);
   const { report, status, error, polling } = useWatch(provider);
   useAfterFirstFrame(() => void load());
-  // The pages above sell more uses.
+  // The pages above sell more uses, which may arrive late.
   useShownAgain(() => void load());
+  useEvent(DeliveredEvent, () => void load());
   return (
     <PageStateView status={status} error={error} onRetry={load}>
       {report ? (

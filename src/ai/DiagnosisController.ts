@@ -35,7 +35,9 @@ class DiagnosisController extends LoadedHolder<DiagnosisState> {
   protected async fetch() {
     const { data } = await AiServicesApi.getLatestDiagnosis();
     const isMade = data?.report && data.report.ai.status !== AiStatus.none;
-    return { report: isMade ? this.followed(data.report) : (await this.create()).report };
+    if (isMade) return { report: this.followed(data.report) };
+    // One that was made meanwhile isn't in this answer yet.
+    return { report: this.state.report ?? (await this.create()).report };
   }
 
   /** Brings what the person reads when it is made. */
@@ -57,7 +59,8 @@ class DiagnosisController extends LoadedHolder<DiagnosisState> {
       const { data } = await AiServicesApi.createDiagnosis(this.unanswered);
       if (!data?.report) throw new ResponseError(0, '诊断报告生成失败，请稍后重试');
       this.unanswered = null;
-      return { report: this.followed(data.report), message: data.message };
+      this.take({ report: this.followed(data.report) });
+      return data;
     } catch (failure) {
       if (!isUnexplained(toApiError(failure))) this.unanswered = null;
       throw failure;

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { diagnoses } from '../../server/ai/diagnosisReports.ts';
 import { moveAsset } from '../../server/billing/data.ts';
 import { soon, useAppPhone } from '../../server/testing/appPhone.ts';
 import { errorText } from '../net/index.ts';
@@ -29,6 +30,11 @@ const DIAGNOSIS = 'GET /v1/candidate/resume/diagnosis';
 const DIAGNOSE = 'POST /v1/candidate/resume/diagnosis';
 const AI_STATUS = 'GET /v1/candidate/resume/diagnosis/:id/ai-status';
 const diagnosis = () => diagnosisControllerProvider.holder;
+const buyDiagnosis = () =>
+  moveAsset(phone.service.db, {
+    ...{ user_id: 1001, asset_code: 'RESUME_DIAGNOSIS', amount: 1 },
+    ...{ remark: '', biz_type: 'ORDER' },
+  });
 
 test('The first diagnosis begins by itself; what was improved since counts in the next', async () => {
   await soon(diagnosis().load());
@@ -48,8 +54,7 @@ test('The first diagnosis begins by itself; what was improved since counts in th
   );
   expect(diagnosis().state).toMatchObject({ report: first, submitting: false });
 
-  const bought = { user_id: 1001, asset_code: 'RESUME_DIAGNOSIS', amount: 1 } as const;
-  moveAsset(phone.service.db, { ...bought, remark: '', biz_type: 'ORDER' });
+  buyDiagnosis();
   const made = diagnosis().startDiagnosis();
   await expect(diagnosis().startDiagnosis()).rejects.toMatchObject({ message: '诊断提交中' });
   await soon(made);
@@ -57,6 +62,17 @@ test('The first diagnosis begins by itself; what was improved since counts in th
 });
 
 const finished = { report_meta: { report_id: 7 }, ai: { status: 2 } };
+
+test('The first diagnosis is one, also when the page loads again before the service tells of it', async () => {
+  diagnoses(phone.service.db).length = 0;
+  buyDiagnosis();
+  const first = diagnosis().load();
+  await vi.waitFor(() => expect(sentTo(DIAGNOSE)).toHaveLength(1));
+  phone.service.answerNext(DIAGNOSIS, { late: 1500 });
+  await soon(Promise.all([first, diagnosis().load()]));
+  expect(sentTo(DIAGNOSE)).toHaveLength(1);
+  expect(diagnosis().state).toMatchObject({ status: PageStatus.dataFetchState, error: null });
+});
 
 test('A diagnosis whose reply was lost is asked for under the same id until it is found, another one is not', async () => {
   phone.service.answerAlways(DIAGNOSIS, { data: { report: finished } });
