@@ -45,7 +45,6 @@ export function WalletPage() {
   // Whoever comes back may have paid meanwhile.
   useResumed(async () => {
     void settle();
-    await load();
     await pause(UNTIL_BOOKED);
     await load();
   });
