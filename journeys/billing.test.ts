@@ -71,18 +71,40 @@ test('who leaves the app while they pay is told what became of it, and pays for 
   expect(money).toHaveLength(2);
 });
 
-test('uses that were bought from the list of them are in it on the way back', async () => {
+test('who leaves the page while the money is on its way finds the uses in the list as soon as they are there', async () => {
   const page = await app.open('/my/member/assets');
   const button = (name: string | RegExp) => onTop(page).getByRole('button', { name });
   const uses = onTop(page)
     .getByText(/^剩余 \d+ 次$/)
     .first();
   const before = await uses.textContent();
+  const { service } = app.server;
+  service.answerAlways('POST /v1/candidate/orders/status', { data: { status: 'PENDING' } });
   await button('购买').first().tap();
   await button(/^支付 .+次$/).tap();
   await button('支付宝支付').tap();
   await button('确认支付').tap();
-  await page.getByText('次数已到账').waitFor();
+  await expect.poll(() => service.requests.at(-1)?.path).toBe('/v1/candidate/orders/status');
+  // The list loads anew when it is in sight again, and that is too early.
+  service.answerAlways('GET /v1/candidate/member/assets', { status: 500 });
+  await page.goBack();
   await onTop(page).getByRole('heading', { name: '我的道具' }).waitFor();
+  expect(await uses.textContent()).toBe(before);
+  service.clear();
+  await page.getByText('次数已到账').waitFor();
   await expect.poll(() => uses.textContent()).not.toBe(before);
+});
+
+test('who looks back into the app before they pay is told of it on the next return', async () => {
+  const page = await app.open('/my/benefit');
+  const button = (name: string) => onTop(page).getByRole('button', { name, exact: true });
+  const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await button('立即购买').tap();
+  await button('微信支付').tap();
+  await button('确认支付').waitFor();
+  await comeBack();
+  await page.getByText('支付结果确认超时').waitFor();
+  await button('确认支付').tap();
+  await comeBack();
+  await page.getByRole('alertdialog').getByText('上次的订单已支付，次数已到账').waitFor();
 });

@@ -13,7 +13,7 @@ const ANALYSIS_TIME = 7000;
 const KEPT_FOR = 90 * DAY;
 
 /** By person and job. */
-const reports = table(() => new Map<string, { at: number; report: Fields; analysis: Fields }>());
+export const reports = table(() => new Map<string, { at: number; report: Fields; analysis: Fields }>());
 
 function withAnalysis({ at, report, analysis }: { at: number; report: Fields; analysis: Fields }): Fields {
   const started_at = seconds(at);

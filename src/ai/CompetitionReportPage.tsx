@@ -1,9 +1,8 @@
 import { useState } from 'preact/hooks';
-import { useAfterFirstFrame, useHolder, useShownAgain, useWatch } from '../pages/index.ts';
-import { PageStatus } from '../state/index.ts';
+import { useAfterFirstFrame, useEvent, useHolder, useShownAgain, useWatch } from '../pages/index.ts';
+import { DeliveredEvent } from '../state/events.ts';
 import { confirmed } from '../ui/dialog.tsx';
 import { Icon } from '../ui/Icon.tsx';
-import { LoadingView } from '../ui/LoadingView.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { ScoreRing, TriangleChart } from '../ui/painters.tsx';
@@ -26,19 +25,23 @@ export const CompetitionReportPage = ({ jobId }: { jobId: number }) => (
 
 function Body({ jobId }: { jobId: number }) {
   const provider = competitionReportProvider(jobId);
-  const { load, refreshQuota } = useHolder(provider);
+  const { load } = useHolder(provider);
   const { report, status, error, polling } = useWatch(provider);
   useAfterFirstFrame(() => void load());
-  useShownAgain(() => void refreshQuota());
-
-  if (status === PageStatus.errorState) return <PageStateView status={status} error={error} onRetry={load} />;
-  if (report)
-    return (
-      <RefreshScrollView onRefresh={load}>
-        <Report report={report} polling={polling} onRefresh={load} />
-      </RefreshScrollView>
-    );
-  return status === PageStatus.emptyDataState ? <GenerateView jobId={jobId} /> : <LoadingView />;
+  // The pages above sell more uses, which may arrive late.
+  useShownAgain(() => void load());
+  useEvent(DeliveredEvent, () => void load());
+  return (
+    <PageStateView status={status} error={error} onRetry={load}>
+      {report ? (
+        <RefreshScrollView onRefresh={load}>
+          <Report report={report} polling={polling} onRefresh={load} />
+        </RefreshScrollView>
+      ) : (
+        <GenerateView jobId={jobId} />
+      )}
+    </PageStateView>
+  );
 }
 
 const features = [
@@ -59,7 +62,9 @@ function GenerateView({ jobId }: { jobId: number }) {
       confirmText: '确认生成',
     };
     if (await confirmed(question))
-      await makeReport(createReport, { group: GROUP, short: '分析次数不足', other: '暂无法生成报告' });
+      await makeReport(createReport, {
+        ...{ group: GROUP, short: '分析次数不足', other: '暂无法生成报告', otherwise: '报告生成失败，请稍后重试' },
+      });
   };
   return (
     <div class="px-15 pt-12 pb-28 flex flex-col gap-12">

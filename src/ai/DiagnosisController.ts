@@ -1,7 +1,7 @@
-import { apiError, errorText, HttpFailure, ResponseError, toApiError } from '../net/index.ts';
+import { isUnexplained, LoadedHolder, loading, ResponseError, toApiError } from '../net/index.ts';
 import { DiagnosisReport } from '../records/diagnosis.ts';
 import { bool, record } from '../records/index.ts';
-import { keptHolder, PageStatus, pageStatus, StateHolder } from '../state/index.ts';
+import { keptHolder, together } from '../state/index.ts';
 import { AiServicesApi } from './AiServicesApi.ts';
 import { follow } from './following.ts';
 
@@ -10,13 +10,16 @@ export const AiStatus = { none: 0, running: 1, finished: 2, failed: 3 } as const
 
 class DiagnosisState extends record('DiagnosisState', {
   report: DiagnosisReport,
-  status: pageStatus,
-  error: apiError,
+  ...loading,
   /** A diagnosis is being made. */
   submitting: bool.or(false),
   /** The AI's progress is followed. */
   polling: bool.or(false),
-}) {}
+}) {
+  get reportId(): number | undefined {
+    return this.report?.report_meta.report_id;
+  }
+}
 
 function makeTraceId(): string {
   const digits = Array.from({ length: 8 }, () => Math.floor(Math.random() * 36).toString(36));
@@ -24,60 +27,58 @@ function makeTraceId(): string {
 }
 
 /** The latest opinion of the resume. It stays when its page closes, so that a diagnosis under way isn't paid twice. */
-class DiagnosisController extends StateHolder<DiagnosisState> {
+class DiagnosisController extends LoadedHolder<DiagnosisState> {
   /** Of a diagnosis whose reply was lost: asked for again under the same id it stays one. */
   private unanswered: string | null = null;
 
-  /** Also the retry and the pull-down; false when nothing came. */
-  load = async (): Promise<boolean> => {
-    if (this.state.submitting) return true;
-    const current = this.begin();
-    if (!this.state.report) this.setState(this.state.with({ status: PageStatus.busyState, error: null }));
-    try {
-      const { data } = await AiServicesApi.getLatestDiagnosis();
-      if (!current()) return true;
-      if (data?.report && data.report.ai.status !== AiStatus.none) this.show(data.report);
-      else await this.create();
-      return true;
-    } catch (failure) {
-      // What was there stays in sight.
-      const status = this.state.report ? undefined : PageStatus.errorState;
-      if (current()) this.setState(this.state.with({ status, error: toApiError(failure) }));
-      return false;
-    }
-  };
+  /** The first diagnosis begins by itself. */
+  protected async fetch() {
+    const { data } = await AiServicesApi.getLatestDiagnosis();
+    const isMade = data?.report && data.report.ai.status !== AiStatus.none;
+    if (isMade) return { report: this.followed(data.report) };
+    // One that was made meanwhile isn't in this answer yet.
+    return { report: this.state.report ?? (await this.create()).report };
+  }
 
   /** Brings what the person reads when it is made. */
   startDiagnosis = async (): Promise<string> => {
     if (this.state.submitting) throw new ResponseError(0, '诊断提交中');
-    this.begin();
-    return this.create();
+    const { reportId } = this.state;
+    const made = await this.changeState(this.create, (state, answer) => {
+      // Without an answer any other report is the new one.
+      const isOld = state.reportId === reportId;
+      return answer || isOld ? state.with({ report: answer?.report ?? null }) : state;
+    });
+    return made?.message || '诊断报告已生成';
   };
 
-  private async create(): Promise<string> {
-    const traceId = (this.unanswered ??= makeTraceId());
-    this.setState(this.state.with({ submitting: true }));
+  private create = together(async () => {
+    this.publish({ submitting: true });
+    this.unanswered ??= makeTraceId();
     try {
-      const { data } = await AiServicesApi.createDiagnosis(traceId);
-      this.unanswered = null;
+      const { data } = await AiServicesApi.createDiagnosis(this.unanswered);
       if (!data?.report) throw new ResponseError(0, '诊断报告生成失败，请稍后重试');
-      this.show(data.report);
-      return data.message || '诊断报告已生成';
+      this.unanswered = null;
+      this.take({ report: this.followed(data.report) });
+      return data;
     } catch (failure) {
-      if (failure instanceof HttpFailure && failure.kind === 'badResponse') this.unanswered = null;
-      throw new ResponseError(0, errorText(failure, '诊断失败，请稍后重试'));
+      if (!isUnexplained(toApiError(failure))) this.unanswered = null;
+      throw failure;
     } finally {
-      this.setState(this.state.with({ submitting: false }));
+      this.publish({ submitting: false });
     }
-  }
+  });
 
-  private show(report: DiagnosisReport) {
+  /** Whatever brings a report in which the AI is still at work has it followed. */
+  private followed(report: DiagnosisReport): DiagnosisReport {
+    const reportId = report.report_meta.report_id;
     // A new one is what the lost reply would have brought.
-    if (report.report_meta.report_id !== this.state.report?.report_meta.report_id) this.unanswered = null;
+    if (reportId !== this.state.reportId) this.unanswered = null;
     const isWanted = this.begin('analysis');
     const polling = report.ai.status === AiStatus.running;
-    this.setState(this.state.with({ report, polling, status: PageStatus.dataFetchState, error: null }));
-    if (polling) void this.followAnalysis(report.report_meta.report_id, isWanted);
+    this.publish({ polling });
+    if (polling) void this.followAnalysis(reportId, isWanted);
+    return report;
   }
 
   private async followAnalysis(reportId: number, isWanted: () => boolean) {
@@ -87,20 +88,28 @@ class DiagnosisController extends StateHolder<DiagnosisState> {
       if (!isOver) return false;
       const { data: report } = await AiServicesApi.getDiagnosis(reportId);
       if (report?.report_meta.report_id !== reportId) return false;
-      if (isWanted()) this.setState(this.state.with({ report }));
+      if (isWanted()) this.publish({ report });
       return true;
     };
     await follow({ every: 3000, times: 40, isWanted, ask });
-    if (isWanted()) this.setState(this.state.with({ polling: false }));
+    if (isWanted()) this.publish({ polling: false });
   }
 
   /** Sets the AI to it again. */
   retryAiAnalysis = async (): Promise<void> => {
-    const { report } = this.state;
-    if (!report) throw new ResponseError(0, '暂无诊断报告');
-    await AiServicesApi.retryDiagnosisAi(report.report_meta.report_id);
-    if (this.state.report === report)
-      this.show(report.with({ ai: report.ai.with({ status: AiStatus.running, error_message: '' }) }));
+    const { reportId } = this.state;
+    if (!reportId) throw new ResponseError(0, '暂无诊断报告');
+    await this.changeState(
+      () => AiServicesApi.retryDiagnosisAi(reportId),
+      (state) => {
+        const { report } = state;
+        if (report?.ai.status !== AiStatus.failed) return state;
+        return state.with({
+          report: report.with({ ai: report.ai.with({ status: AiStatus.running, error_message: '' }) }),
+        });
+      },
+    );
+    if (this.state.report) this.followed(this.state.report);
   };
 
   /** Another diagnosis would say the same. Who can't be told may try. */

@@ -1,7 +1,8 @@
 import { useState } from 'preact/hooks';
 import { errorText } from '../net/index.ts';
-import { useAfterFirstFrame, useHolder, useRoute, useSetUp, useWatch } from '../pages/index.ts';
+import { useAfterFirstFrame, useEvent, useHolder, useRoute, useSetUp, useWatch } from '../pages/index.ts';
 import type { DiagnosisReport } from '../records/diagnosis.ts';
+import { DeliveredEvent } from '../state/events.ts';
 import { PageStatus } from '../state/index.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { confirmed, showAppDialog } from '../ui/dialog.tsx';
@@ -29,6 +30,8 @@ const GROUP = 'RESUME_DIAGNOSIS';
 export function ResumeDiagnosisPage() {
   const { load } = useHolder(diagnosisControllerProvider);
   useAfterFirstFrame(() => void load());
+  // Uses that were bought for it may arrive late.
+  useEvent(DeliveredEvent, () => void load());
   // The resume carries its diagnosis.
   useSetUp(() => () => void resumeDetailProvider.holder.load());
   return (
@@ -188,7 +191,9 @@ function DiagnoseAgain({ report }: { report: DiagnosisReport }) {
       confirmText: '确认诊断',
     };
     if (await confirmed(question))
-      await makeReport(startDiagnosis, { group: GROUP, short: '诊断次数不足', other: '诊断失败' });
+      await makeReport(startDiagnosis, {
+        ...{ group: GROUP, short: '诊断次数不足', other: '诊断失败', otherwise: '诊断失败，请稍后重试' },
+      });
   });
   return (
     <p class="mt-6 text-center">

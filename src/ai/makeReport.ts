@@ -18,12 +18,17 @@ interface Refusal {
   /** The titles when no uses are left, and for any other reason. */
   short: string;
   other: string;
+  /** Told when nobody says why. */
+  otherwise: string;
 }
 
 /** Has a report made and tells how it went, unless the person has left the page. */
 export async function makeReport(make: () => Promise<string>, refusal: Refusal): Promise<void> {
   const page = navigator.top;
-  const made = await perform(make, { tell: (reason) => page?.leaving || showRefusal(reason, refusal) });
+  const made = await perform(make, {
+    otherwise: refusal.otherwise,
+    tell: (reason) => page?.leaving || showRefusal(reason, refusal),
+  });
   if (made) showToast(made);
 }
 

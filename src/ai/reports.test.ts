@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { diagnoses } from '../../server/ai/diagnosisReports.ts';
 import { moveAsset } from '../../server/billing/data.ts';
 import { soon, useAppPhone } from '../../server/testing/appPhone.ts';
+import { errorText } from '../net/index.ts';
 import { PageStatus, type Source } from '../state/index.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { competitionReportProvider } from './CompetitionReportController.ts';
@@ -28,6 +30,11 @@ const DIAGNOSIS = 'GET /v1/candidate/resume/diagnosis';
 const DIAGNOSE = 'POST /v1/candidate/resume/diagnosis';
 const AI_STATUS = 'GET /v1/candidate/resume/diagnosis/:id/ai-status';
 const diagnosis = () => diagnosisControllerProvider.holder;
+const buyDiagnosis = () =>
+  moveAsset(phone.service.db, {
+    ...{ user_id: 1001, asset_code: 'RESUME_DIAGNOSIS', amount: 1 },
+    ...{ remark: '', biz_type: 'ORDER' },
+  });
 
 test('The first diagnosis begins by itself; what was improved since counts in the next', async () => {
   await soon(diagnosis().load());
@@ -47,8 +54,7 @@ test('The first diagnosis begins by itself; what was improved since counts in th
   );
   expect(diagnosis().state).toMatchObject({ report: first, submitting: false });
 
-  const bought = { user_id: 1001, asset_code: 'RESUME_DIAGNOSIS', amount: 1 } as const;
-  moveAsset(phone.service.db, { ...bought, remark: '', biz_type: 'ORDER' });
+  buyDiagnosis();
   const made = diagnosis().startDiagnosis();
   await expect(diagnosis().startDiagnosis()).rejects.toMatchObject({ message: '诊断提交中' });
   await soon(made);
@@ -57,8 +63,19 @@ test('The first diagnosis begins by itself; what was improved since counts in th
 
 const finished = { report_meta: { report_id: 7 }, ai: { status: 2 } };
 
+test('The first diagnosis is one, also when the page loads again before the service tells of it', async () => {
+  diagnoses(phone.service.db).length = 0;
+  buyDiagnosis();
+  const first = diagnosis().load();
+  await vi.waitFor(() => expect(sentTo(DIAGNOSE)).toHaveLength(1));
+  phone.service.answerNext(DIAGNOSIS, { late: 1500 });
+  await soon(Promise.all([first, diagnosis().load()]));
+  expect(sentTo(DIAGNOSE)).toHaveLength(1);
+  expect(diagnosis().state).toMatchObject({ status: PageStatus.dataFetchState, error: null });
+});
+
 test('A diagnosis whose reply was lost is asked for under the same id until it is found, another one is not', async () => {
-  phone.service.answerNext(DIAGNOSIS, { data: { report: finished } });
+  phone.service.answerAlways(DIAGNOSIS, { data: { report: finished } });
   await diagnosis().load();
   const diagnose = async (answer: object) => {
     phone.service.answerNext(DIAGNOSE, answer);
@@ -73,7 +90,8 @@ test('A diagnosis whose reply was lost is asked for under the same id until it i
   expect(await diagnose(made)).toBe(lost);
 
   const next = await diagnose({ drop: true });
-  phone.service.answerNext(DIAGNOSIS, { data: { report: { ...finished, report_meta: { report_id: 8 } } } });
+  phone.service.clear();
+  phone.service.answerAlways(DIAGNOSIS, { data: { report: { ...finished, report_meta: { report_id: 8 } } } });
   expect(await diagnosis().isResumeUnchanged()).toBe(false);
   expect(diagnosis().state.report?.report_meta.report_id).toBe(8);
   const others = [await diagnose({ status: 500, msg: '忙' }), await diagnose({ data: {} }), await diagnose(made)];
@@ -98,7 +116,8 @@ test('A failed reload keeps the report; without one the page says what is the ma
 });
 
 test('A failed analysis is tried again and followed, but not for ever', async () => {
-  phone.service.answerNext(DIAGNOSIS, { data: { report: { ...finished, ai: { status: 3, error_message: '超时' } } } });
+  const failed = { ...finished, ai: { status: 3, error_message: '超时' } };
+  phone.service.answerAlways(DIAGNOSIS, { data: { report: failed } });
   await diagnosis().load();
   phone.service.answerNext(`${DIAGNOSE}/:id/ai-retry`, { status: 500, msg: '请稍后' });
   await expect(diagnosis().retryAiAnalysis()).rejects.toThrow('请稍后');
@@ -121,14 +140,14 @@ const competition = () => competitionReportProvider(JOB).holder;
 
 test('A comparison is made once, counted, and followed until the AI has finished', async () => {
   await competition().load();
-  const { status, quota } = competition().state;
-  expect(status).toBe(PageStatus.emptyDataState);
+  const { status, report: none, quota } = competition().state;
+  expect([status, none]).toEqual([PageStatus.dataFetchState, null]);
   await soon(competition().createReport());
   expect(competition().state).toMatchObject({ polling: true, report: { ai_analysis: { status: 'PROCESSING' } } });
   await until(competitionReportProvider(JOB), ({ polling }) => !polling);
   expect(competition().state.report?.ai_analysis?.advantages).not.toHaveLength(0);
-  await competition().refreshQuota();
-  expect(competition().state.quota?.asset_balance).toBe(quota!.asset_balance - 1);
+  const other = await competitionReportProvider(6006).holder.fresh();
+  expect(other.quota?.asset_balance).toBe(quota!.asset_balance - 1);
 });
 
 const report = { overall: { score: 80 } };
@@ -142,10 +161,20 @@ test.each([
 ])('A comparison that is %s', async (_, answer, kept, told) => {
   phone.service.answerNext(COMPARE, answer);
   phone.service.answerAlways(REPORT, { data: kept });
-  const made = competition().createReport();
-  if (kept) expect(await made).toBe(told);
-  else await expect(made).rejects.toMatchObject({ message: told });
+  expect(await competition().createReport().catch(errorText)).toBe(told);
   expect(competition().state).toMatchObject({ creating: false, report: kept });
+});
+
+test('A comparison that was made unheard is found by the next try, and paid once', async () => {
+  const { holder } = competitionReportProvider(6005);
+  const { quota } = await holder.fresh();
+  const compare = () => soon(holder.createReport().catch(errorText));
+  phone.service.answerNext(COMPARE, { lost: true });
+  phone.service.answerNext(REPORT, {});
+  phone.service.answerNext(REPORT, { drop: true });
+  expect([await compare(), await compare()]).toEqual(['网络异常，请稍后重试', '竞争力报告已生成']);
+  const other = await competitionReportProvider(6006).holder.fresh();
+  expect(other.quota?.asset_balance).toBe(quota!.asset_balance - 1);
 });
 
 test('A report is shown without its quota; where there is none, the quota has to come', async () => {

@@ -1,4 +1,4 @@
-import { tellOfPaymentsAtStart } from '../billing/pages.ts';
+import { tellOfOpenPayments } from '../billing/pages.ts';
 import { ImService } from '../im/ImService.ts';
 import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
 import { loadStoredLoginUser, loginUserProvider } from '../net/index.ts';
@@ -29,6 +29,7 @@ function onLifecycleChange(state: LifecycleState): void {
     return;
   }
   void ImService.reconnectIfNeeded();
+  void tellOfOpenPayments();
   AppUpgradeService.checkIfDue();
 }
 
@@ -53,7 +54,6 @@ export async function initAfterConsent(): Promise<void> {
   startConsentedServices();
   // Those who follow the session hear of the one that was there before they were.
   loginUserProvider.holder.saveLogin(loadStoredLoginUser());
-  void tellOfPaymentsAtStart();
   void sendKeptAnswers();
   void initStatisticsSdk();
 }

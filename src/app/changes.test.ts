@@ -1,4 +1,6 @@
-import { describe, expect, test, vi } from 'vitest';
+import { beforeAll, describe, expect, test, vi } from 'vitest';
+import { reports } from '../../server/ai/competition.ts';
+import { memberships } from '../../server/billing/data.ts';
 import { downloads } from '../../server/employer/deeds.ts';
 import type { Answer } from '../../server/http/service.ts';
 import { interviews } from '../../server/interviews/data.ts';
@@ -10,6 +12,8 @@ import { keepAttachment } from '../../server/resumes/attachments.ts';
 import { resumes } from '../../server/resumes/data.ts';
 import { type Parse, Parsing, parsesOf } from '../../server/resumes/parsing.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
+import { competitionReportProvider } from '../ai/CompetitionReportController.ts';
+import { diagnosisControllerProvider } from '../ai/DiagnosisController.ts';
 import { announcementDetailProvider } from '../announcements/AnnouncementDetailController.ts';
 import { subscriptionsProvider } from '../announcements/subscriptions.ts';
 import { attachmentListProvider } from '../attachments/AttachmentListController.ts';
@@ -71,6 +75,8 @@ import type { Editable } from '../subjects/resume/SectionEditor.ts';
 vi.mock('../platform/host.ts', async (original) => ({ ...(await original<object>()), pause: async () => {} }));
 
 const phone = useAppPhone();
+// Reports are free for members.
+beforeAll(() => void memberships(phone.service.db).set(1001, Date.now() + 86_400_000));
 
 /** What a page shows, and the call that loads it. */
 interface Shown {
@@ -171,6 +177,16 @@ const myJob = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) => data?.
 const myApplication = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) => data?.casting?.length);
 const myCompany = shownBy('candidate', company, 'POST /v3/doctor/company/info', ({ data }) => data?.collection);
 const subscribed = shownBy('candidate', subscriptionsProvider, 'GET /v3/gongzhao/subscription/list', (s) => s.items);
+const diagnosis = shownBy(
+  'candidate',
+  diagnosisControllerProvider,
+  'GET /v1/candidate/resume/diagnosis',
+  ({ reportId }) => reportId,
+);
+const competition = competitionReportProvider(6004);
+const comparison = shownBy('candidate', competition, 'GET /v1/candidate/competition/report/:id', ({ report }) =>
+  Boolean(report),
+);
 const profile = shownBy('employer', companyProfileProvider, 'GET /v3/company/companies/', ({ data }) => data);
 const seenResume = shownBy('employer', readResume, 'POST /v3/company/resume/view', ({ data }) => [
   data?.isFavourite,
@@ -448,6 +464,13 @@ const changes: Change[] = [
     subscribed,
     'POST /v3/gongzhao/subscription/push',
     () => subscriptionsProvider.holder.setPush(firstSubscription().resource!, firstSubscription().push ? 0 : 1),
+  ],
+  [diagnosis, 'POST /v1/candidate/resume/diagnosis', () => diagnosisControllerProvider.holder.startDiagnosis()],
+  [
+    comparison,
+    'POST /v1/candidate/competition/report',
+    () => competition.holder.createReport(),
+    async () => reports(phone.service.db).clear(),
   ],
   [
     profile,

@@ -1,7 +1,7 @@
-import { apiError, ResponseError, toApiError } from '../net/index.ts';
+import { apiError, LoadedHolder, ResponseError } from '../net/index.ts';
 import { held, list, record, text } from '../records/index.ts';
 import { formatYuanAmount } from '../records/yuan.ts';
-import { family, PageStatus, pageHolder, pageStatus, StateHolder } from '../state/index.ts';
+import { family, PageStatus, pageHolder, pageStatus } from '../state/index.ts';
 import { createPackageOrder, loadPackages } from './packages.ts';
 import { buy } from './purchase.ts';
 import type { PayChannel } from './types.ts';
@@ -31,42 +31,31 @@ class AssetPackagesState extends record('AssetPackagesState', {
   }
 }
 
-class AssetPackagesController extends StateHolder<AssetPackagesState> {
-  load = async (): Promise<void> => {
-    const current = this.begin();
-    // What is on show stays until the new offer is there.
-    if (this.state.pageStatus !== PageStatus.dataFetchState)
-      this.change({ pageStatus: PageStatus.busyState, error: null });
-    try {
-      const skus = await loadPackages();
-      const status = skus.length > 0 ? PageStatus.dataFetchState : PageStatus.emptyDataState;
-      if (current()) this.change({ skus, pageStatus: status });
-    } catch (failure) {
-      if (current()) this.change({ pageStatus: PageStatus.errorState, error: toApiError(failure) });
-    }
-  };
+class AssetPackagesController extends LoadedHolder<AssetPackagesState> {
+  protected override readonly statusField = 'pageStatus';
+
+  protected async fetch() {
+    const skus = await loadPackages();
+    return { skus, ...(skus.length === 0 && { pageStatus: PageStatus.emptyDataState }) };
+  }
 
   selectGroup = (group: string): void => {
-    if (group !== this.state.group) this.change({ group, selectedSku: null });
+    if (group !== this.state.group) this.publish({ group, selectedSku: null });
   };
 
-  selectSku = (selectedSku: string): void => this.change({ selectedSku });
+  selectSku = (selectedSku: string): void => this.publish({ selectedSku });
 
   purchase = async (channel: PayChannel | null): Promise<string> => {
     const sku = this.state.selected;
     if (!sku?.sku_code) throw new ResponseError(0, '请先选择套餐');
-    this.change({ paying: true });
+    this.publish({ paying: true });
     try {
       const createOrder = () => createPackageOrder(sku);
       return await buy({ kind: 'valueAddedPackage', item: sku.sku_code, channel, createOrder });
     } finally {
-      this.change({ paying: false });
+      this.publish({ paying: false });
     }
   };
-
-  private change(changes: Partial<AssetPackagesState>): void {
-    this.updateState((state) => state.with(changes));
-  }
 }
 
 /** One for each group that a page was opened with. */

@@ -23,15 +23,12 @@ export function BenefitPackagePage({ group }: { group: string }) {
   const { pageStatus, error } = useWatch(provider);
   useSetUp(tellOfPayments);
   useAfterFirstFrame(() => void load());
+  const empty = <StatusPlaceholderView kind={PlaceholderKind.empty} text="暂无可购买的权益包" onButton={load} />;
   return (
     <Page title="权益包" background="subtle" divider bottom={<PurchaseBar group={group} />}>
-      {pageStatus === PageStatus.emptyDataState ? (
-        <StatusPlaceholderView kind={PlaceholderKind.empty} text="暂无可购买的权益包" onButton={load} />
-      ) : (
-        <PageStateView status={pageStatus} error={error} onRetry={load}>
-          <Packages group={group} />
-        </PageStateView>
-      )}
+      <PageStateView status={pageStatus} error={error} onRetry={load} empty={empty}>
+        <Packages group={group} />
+      </PageStateView>
     </Page>
   );
 }

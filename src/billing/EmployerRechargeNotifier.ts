@@ -3,8 +3,9 @@ import { pause } from '../platform/host.ts';
 import { int, list, record } from '../records/index.ts';
 import { pageHolder } from '../state/index.ts';
 import { EmployerPaidServicesApi } from './EmployerPaidServicesApi.ts';
+import { onePayment } from './onePayment.ts';
 import { CANCELLED } from './paymentResults.ts';
-import type { PaymentResult } from './types.ts';
+import type { PayChannel, PaymentGateway } from './types.ts';
 import { RechargePreset } from './walletRecords.ts';
 
 /** Long enough for the service to hear of the money. */
@@ -29,33 +30,29 @@ class EmployerRechargeNotifier extends LoadedHolder<EmployerRechargeState> {
     return { balance: kesto?.balance ?? 0, presets: options.data?.presets ?? [] };
   }
 
-  /** A balance that may be old misleads whoever is about to pay. */
-  protected override get mayStay(): boolean {
-    return false;
-  }
-
   /**
    * Pays for more, and brings what the person reads then. The balance has the last word: what came without the app's
    * knowledge is shown before anybody pays again, and may be there though the payment seemed to fail.
    */
-  recharge = async (pay: () => Promise<PaymentResult>): Promise<string> => {
-    const hasGrown = await this.hasGrown();
-    if (this.state.error) throw this.state.error;
-    if (hasGrown) throw new ResponseError(0, '余额已更新，请确认后再支付');
-    const result = await pay();
-    if (result.success) return result.message;
-    if (result !== CANCELLED) {
-      await pause(UNTIL_BOOKED);
-      if (await this.hasGrown()) return '充值已到账';
-    }
-    throw new ResponseError(0, result.message);
-  };
-
-  private async hasGrown(): Promise<boolean> {
-    const before = this.state.balance ?? 0;
-    await this.load();
-    return (this.state.balance ?? 0) > before;
-  }
+  recharge = (service: PaymentGateway, amount: number, channel: PayChannel): Promise<string> =>
+    onePayment(async () => {
+      const seen = this.state.balance ?? 0;
+      const askBalance = async () => (await this.fresh()).balance ?? 0;
+      // What became of it is asked also when the person has left the page.
+      const letGo = this.ref.hold();
+      try {
+        const recovered = await service.recover();
+        const before = await askBalance();
+        if (recovered.length > 0 || before > seen) throw new ResponseError(0, '余额已更新，请确认后再支付');
+        const result = await service.rechargeKesto(amount, channel);
+        if (result.success) return result.message;
+        if (result !== CANCELLED) await pause(UNTIL_BOOKED);
+        if ((await askBalance().catch(() => 0)) > before) return '充值已到账';
+        throw new ResponseError(0, result.message);
+      } finally {
+        letGo();
+      }
+    });
 }
 
 export const employerRechargeProvider = pageHolder(

@@ -4,7 +4,8 @@ import { HuaweiIap, ProductType } from '../platform/huaweiIap.ts';
 import { asBool, asJsonMap } from '../records/index.ts';
 import { type HuaweiPurchase, readHuaweiPurchase } from './HuaweiPurchase.ts';
 import { huaweiProductOf, isKestoProduct, kestoProductOf } from './huaweiProducts.ts';
-import type { HuaweiProof, PayCalls } from './PaidServicesApi.ts';
+import { checkPayer } from './onePayment.ts';
+import { type HuaweiProof, isUnknownOrder, type PayCalls } from './PaidServicesApi.ts';
 import {
   CANCELLED,
   CHANNEL_UNSUPPORTED,
@@ -21,6 +22,7 @@ import { withinPayment } from './withinPayment.ts';
 const UNAVAILABLE = failed('华为应用内支付暂不可用');
 const RECOVERED = failed('检测到未完成的购买，已自动恢复');
 const PAY_AGAIN = failed('检测到未完成的购买，已自动恢复，请重新发起支付');
+const OF_OTHERS = failed('此手机上另一个账号有未完成的购买，请先登录该账号');
 const ALREADY_PAID: PaymentResult = { success: true, message: '订单已支付（幂等）' };
 const ALREADY_OWNED = '60051';
 
@@ -79,7 +81,6 @@ export class HuaweiIapGateway implements PaymentGateway {
     if (!employerClient) return NO_CLIENT;
     const product = kestoProductOf(amount);
     if (!product) return failed('当前金额未配置华为商品');
-    if ((await this.recover()).length > 0) return RECOVERED;
     const { status, data, msg } = await employerClient.createKestoRechargeOrder(amount, 'HUAWEI_HMS');
     const orderNumber = data?.order_number || data?.order?.order_number;
     if (status !== 200 || !orderNumber) return failed(msg || ORDER_NOT_CREATED);
@@ -120,6 +121,7 @@ export class HuaweiIapGateway implements PaymentGateway {
   }
 
   private async purchase(calls: PayCalls, product: string, type: number, orderNumber: string): Promise<PaymentResult> {
+    checkPayer();
     try {
       const purchase = await withinPayment(HuaweiIap.createPurchase(product, type, orderNumber));
       return purchase === null ? TIMED_OUT : await this.verify(calls, orderNumber, readHuaweiPurchase(purchase));
@@ -136,7 +138,12 @@ export class HuaweiIapGateway implements PaymentGateway {
   }
 
   /** Has the service check what the shop says was paid, and only then lets the shop forget it. */
-  private async verify(calls: PayCalls, orderNumber: string, purchase: HuaweiPurchase): Promise<PaymentResult> {
+  private async verify(
+    calls: PayCalls,
+    orderNumber: string,
+    purchase: HuaweiPurchase,
+    unknown?: PaymentResult,
+  ): Promise<PaymentResult> {
     const { purchaseData, signature, purchaseToken, orderId } = purchase;
     if (!purchaseData || !signature) return failed('支付凭证为空，请稍后重试或联系客服');
     if (!purchaseToken) return failed('购买令牌为空，请稍后重试');
@@ -150,6 +157,7 @@ export class HuaweiIapGateway implements PaymentGateway {
       );
       return data?.already_paid === 1 ? ALREADY_PAID : PAID;
     } catch (error) {
+      if (unknown && isUnknownOrder(error)) return unknown;
       return failed(`验票失败：${errorText(error)}。已付的款项不会丢失，稍后会自动到账`);
     }
   }
@@ -178,7 +186,7 @@ export class HuaweiIapGateway implements PaymentGateway {
       const calls = isKesto ? this.clients.employerClient : this.clients.candidateClient;
       if (!purchase.purchaseToken || !calls) continue;
       const order = purchase.developerPayload || orderNumber;
-      const result = await this.verify(calls, order, purchase);
+      const result = await this.verify(calls, order, purchase, OF_OTHERS);
       log(`Recover ${isKesto ? 'kesto' : 'candidate'} ${purchase.orderId}: ${result.success ? 'ok' : result.message}`);
       found.push({ orderNumber: order, result });
     }

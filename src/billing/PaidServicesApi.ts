@@ -1,4 +1,4 @@
-import { api } from '../net/index.ts';
+import { api, HttpFailure } from '../net/index.ts';
 import {
   AlipayPaymentResult,
   CandidateOrdersResponse,
@@ -25,6 +25,10 @@ export const payCalls = (role: 'candidate' | 'employer') => {
   };
 };
 export type PayCalls = ReturnType<typeof payCalls>;
+
+/** The service itself says that this person has no such order; the page of a gateway says nothing. */
+export const isUnknownOrder = (failure: unknown): boolean =>
+  failure instanceof HttpFailure && (failure.reply?.data as { status?: unknown } | null)?.status === 404;
 
 export const PaidServicesApi = {
   ...payCalls('candidate'),

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'preact/hooks';
-import { pushPage, useHolder, useSetUp, useShownAgain, useWatch } from '../pages/index.ts';
+import { pushPage, useHolder, useResumed, useSetUp, useShownAgain, useWatch } from '../pages/index.ts';
 import { config } from '../platform/config.ts';
 import { pause } from '../platform/host.ts';
 import { PageStatus } from '../state/index.ts';
@@ -14,6 +14,7 @@ import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
 import { showToast } from '../ui/toast.tsx';
 import { employerRechargeProvider, UNTIL_BOOKED } from './EmployerRechargeNotifier.ts';
 import { KestoLedgerPage } from './KestoLedgerPage.tsx';
+import { isPaying } from './onePayment.ts';
 import { PaymentService } from './PaymentService.ts';
 import type { PayChannel } from './types.ts';
 import type { RechargePreset } from './walletRecords.ts';
@@ -31,18 +32,27 @@ export function WalletPage() {
   const service = useMemo(() => PaymentService.createForEmployer(), []);
   const [channel, choose] = useState<PayChannel | undefined>(service.supportedChannels[0]);
   const [amount, setAmount] = useState(0);
-  useSetUp(async () => {
-    void service.init().catch(() => {});
-    if ((await service.recover()).length === 0) return;
+  const settle = async () => {
+    if (isPaying() || (await service.recover()).length === 0) return;
     showToast('上次的充值已到账');
     await load();
+  };
+  useSetUp(() => {
+    void service.init().catch(() => {});
+    void settle();
   });
   useShownAgain(() => void load());
+  // Whoever comes back may have paid meanwhile.
+  useResumed(async () => {
+    void settle();
+    await pause(UNTIL_BOOKED);
+    await load();
+  });
 
   const pay = (by: PayChannel) =>
     perform(
       async () => {
-        showToast(await recharge(() => service.rechargeKesto(amount, by)));
+        showToast(await recharge(service, amount, by));
         await pause(UNTIL_BOOKED);
         await load();
       },

@@ -1,6 +1,7 @@
 import { errorText } from '../net/index.ts';
 import { Alipay } from '../platform/alipay.ts';
 import { checkWeChatInstalled, ensureWeChatRegistered, Wechat, WechatResponseHub } from '../platform/wechat.ts';
+import { checkPayer } from './onePayment.ts';
 import type { PayCalls } from './PaidServicesApi.ts';
 import type { WechatPrepayParams } from './paymentRecords.ts';
 import {
@@ -54,6 +55,7 @@ async function payOrder(calls: PayCalls, channel: 'wechat' | 'alipay', orderNumb
 }
 
 async function payByWechat(params?: WechatPrepayParams | null): Promise<PaymentResult> {
+  checkPayer();
   const [appId, partnerId, prepayId, nonceStr, sign] = [
     params?.appid,
     params?.partnerid,
@@ -89,6 +91,7 @@ async function payByWechat(params?: WechatPrepayParams | null): Promise<PaymentR
 }
 
 async function payByAlipay(payString: string | null): Promise<PaymentResult> {
+  checkPayer();
   const order = payString?.replace(/[\r\n\t]+/g, '').trim();
   if (!order) return failed('缺少支付宝拉起参数（请联系运营在后台配置支付宝应用）');
   if (!(await Alipay.isInstalled())) return failed('请先安装支付宝客户端');

@@ -2,6 +2,7 @@ import { listPage } from '../net/index.ts';
 import { plainList } from '../net/plainList.ts';
 import { formatDateByTokens } from '../pickers/formatDate.ts';
 import { formatFen } from '../records/yuan.ts';
+import { DeliveredEvent } from '../state/events.ts';
 import { family } from '../state/index.ts';
 import { PaidServicesApi } from './PaidServicesApi.ts';
 import type { CandidateOrderItem } from './paymentRecords.ts';
@@ -14,7 +15,9 @@ export const orderSceneFilters = [
 ];
 
 export const ordersProvider = family((scene: string | null) =>
-  plainList(async (page) => listPage((await PaidServicesApi.listOrders(page, scene)).data, page)),
+  plainList(async (page) => listPage((await PaidServicesApi.listOrders(page, scene)).data, page), {
+    renewedBy: [DeliveredEvent],
+  }),
 );
 
 export type OrderTone = 'done' | 'over' | 'open';

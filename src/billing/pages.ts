@@ -41,17 +41,14 @@ export async function buy(purchase: Purchase): Promise<string> {
   return (await import('./purchase.ts')).buy(purchase);
 }
 
-/**
- * Tells what became of payments whose end the person never heard, before anything else is sold to them. True when there
- * was something to tell.
- */
-export async function tellOfPayments(): Promise<boolean> {
+/** Tells what became of payments whose end the person never heard, before anything else is sold to them. */
+export async function tellOfPayments(): Promise<void> {
   await playVendors();
-  return (await import('./tellOfPayments.ts')).tellOfPayments();
+  await (await import('./tellOfPayments.ts')).tellOfPayments();
 }
 
-/** The same when the app starts, for those who left it while they paid. */
-export async function tellOfPaymentsAtStart(): Promise<void> {
+/** The same for whoever comes back to the app: they may have left it to pay, or somebody else had the phone. */
+export async function tellOfOpenPayments(): Promise<void> {
   const { unsettledOrders } = await import('./unsettledOrders.ts');
   if (unsettledOrders.all().length > 0) await tellOfPayments();
 }

@@ -1,8 +1,10 @@
-import { errorText, isLoggedIn, ResponseError } from '../net/index.ts';
+import { errorText, ResponseError } from '../net/index.ts';
 import { isHuaweiChannel } from '../platform/AppChannel.ts';
+import { onePayment } from './onePayment.ts';
 import { failed } from './paymentResults.ts';
 import { purchaseKinds } from './purchaseKinds.ts';
-import { findPaid, payments, settleOrders, showDelivered, stateOf, takeNews } from './settlement.ts';
+import { settlement, showDelivered, takePaid } from './settlement.ts';
+import { tellOfPayments } from './tellOfPayments.ts';
 import type { PayChannel, PaymentOrder, PaymentResult, PurchaseKind } from './types.ts';
 import { unsettledOrders } from './unsettledOrders.ts';
 
@@ -26,61 +28,52 @@ export interface Purchase {
   attempts?: number;
 }
 
-let isBuying = false;
-
-/** What there is to tell before anything is sold. A purchase that is under way tells it by itself. */
-export async function paymentNews(): Promise<string[]> {
-  if (isBuying || !isLoggedIn()) return [];
-  await settleOrders();
-  return isBuying ? [] : takeNews();
-}
-
 const refusal = (message: string) => new ResponseError(0, message);
 
 /**
  * Orders something, pays it and asks the service what became of it: only its word counts. Brings what the person reads
  * when it was bought, and throws what they read when it wasn't.
  */
-export async function buy(purchase: Purchase): Promise<string> {
-  if (isBuying) throw refusal('支付处理中，请稍候');
-  isBuying = true;
-  try {
-    return await sell(purchase);
-  } finally {
-    isBuying = false;
-  }
-}
+export const buy = (purchase: Purchase): Promise<string> =>
+  onePayment(() => sell(purchase)).finally(() => void tellOfPayments());
 
 async function sell({ kind, item, channel, createOrder, attempts = 20 }: Purchase): Promise<string> {
   const { texts } = purchaseKinds[kind];
-  if (await findPaid(item)) return texts.settled;
-  if (unsettledOrders.all().some((order) => order.item === item && order.isTaken)) throw refusal(texts.pending);
+  const { holder } = settlement;
+  const unheard = await holder.settleAll();
+  if (takePaid(item)) return texts.settled;
+  // It may be paid already.
+  const uncertain = [...unheard, ...unsettledOrders.all().filter(({ isTaken }) => isTaken)];
+  if (uncertain.some((order) => order.item === item)) throw refusal(texts.pending);
 
   const { isFree, reused, ...order } = await createOrder();
   const bought = reused ? texts.settled : texts.bought;
-  if (!isFree) {
-    const { orderNumber } = order;
-    const kept = { orderNumber, kind, item, at: Date.now(), isTaken: false };
-    unsettledOrders.keep(kept);
-    const { success, message } = await pay({ ...order, kind }, channel);
-    if (!success) {
-      const paid = await findPaid(item);
-      if (!paid) throw refusal(message);
-      return paid.orderNumber === orderNumber ? bought : texts.settled;
-    }
-    unsettledOrders.keep({ ...kept, isTaken: true });
-    const state = await stateOf(kept, attempts);
-    if (state === 'open') throw refusal(texts.pending);
-    unsettledOrders.forget(orderNumber);
-    if (state === 'closed') throw refusal('订单已关闭，请重新下单');
+  if (isFree) {
+    showDelivered({ kind, item });
+    return bought;
   }
-  showDelivered(kind);
+  const { orderNumber } = order;
+  const kept = { orderNumber, kind, item, at: Date.now(), isTaken: false };
+  unsettledOrders.keep(kept);
+  const { success, message } = await holder.after(pay({ ...order, kind }, channel));
+  if (!success) {
+    await holder.settleAll();
+    const paid = takePaid(item);
+    if (!paid) throw refusal(message);
+    return paid.orderNumber === orderNumber ? bought : texts.settled;
+  }
+  const state = await holder.settle({ ...kept, isTaken: true }, attempts);
+  if (state !== 'paid' && state !== 'failed') throw refusal(texts.pending);
+  unsettledOrders.forget(orderNumber);
+  if (state === 'failed') throw refusal('订单已关闭，请重新下单');
   return bought;
 }
 
 async function pay(order: PaymentOrder, chosen?: PayChannel | null): Promise<PaymentResult> {
   try {
-    return await payments.read().pay(isHuaweiChannel() ? 'iap' : (chosen ?? 'wechat'), order);
+    const result = await settlement.read().pay(isHuaweiChannel() ? 'iap' : (chosen ?? 'wechat'), order);
+    if (result.success) unsettledOrders.change(order.orderNumber, { isTaken: true });
+    return result;
   } catch (error) {
     return failed(errorText(error));
   }

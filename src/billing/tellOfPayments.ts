@@ -1,9 +1,7 @@
 import { showAppDialog } from '../ui/dialog.tsx';
-import { paymentNews } from './purchase.ts';
+import { settlement } from './settlement.ts';
 
-/** True when there was something to tell. */
-export async function tellOfPayments(): Promise<boolean> {
-  const news = await paymentNews();
-  if (news.length > 0) await showAppDialog({ message: news.join('\n'), confirmText: '知道了' });
-  return news.length > 0;
-}
+const tell = (news: string[]) => showAppDialog({ message: news.join('\n'), confirmText: '知道了' });
+
+/** Tells what became of payments whose end the person never heard. */
+export const tellOfPayments = (): Promise<void> => settlement.holder.follow(tell).catch(() => {});

@@ -1,16 +1,21 @@
-import { loginUserProvider } from '../net/index.ts';
+import { isEmployerUser, loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { PurchaseKind } from './types.ts';
 
+export type End = 'paid' | 'failed';
+
 export interface UnsettledOrder {
   orderNumber: string;
-  kind: PurchaseKind;
+  /** Null when only the shop knew of it. */
+  kind: PurchaseKind | null;
   /** What it buys, as `Purchase` names it. */
   item: string;
   /** When the person was about to pay. */
   at: number;
   /** The provider said that it took the money. */
   isTaken: boolean;
+  /** What became of it, as soon as the service has said so. */
+  end?: End;
 }
 
 interface Note extends UnsettledOrder {
@@ -28,21 +33,22 @@ function readAll(): Note[] {
   }
 }
 
-const without = (orderNumber: string) => readAll().filter((note) => note.orderNumber !== orderNumber);
 const write = (notes: Note[]) => void AppStorage.setString(KEY, JSON.stringify(notes));
 const present = () => loginUserProvider.read().user?.id ?? null;
 
 /**
- * Orders whose end the person hasn't heard of. They outlive the app: a phone that is short of memory closes it while
- * somebody pays in another.
+ * Orders whose end the buyer hasn't heard of. They outlive the app: a phone that is short of memory closes it while
+ * somebody pays in another. They stay the buyer's when somebody else has the phone meanwhile.
  */
 export const unsettledOrders = {
-  /** Those of the person who is signed in. */
-  all: (): UnsettledOrder[] => readAll().filter(({ user }) => user === present()),
-  /** It stays that of whoever ordered, also when somebody else has the phone by the time it is paid. */
+  /** Those of the candidate who is signed in. */
+  all: (): UnsettledOrder[] => (isEmployerUser() ? [] : readAll().filter(({ user }) => user === present())),
   keep(order: UnsettledOrder): void {
-    const known = readAll().find(({ orderNumber }) => orderNumber === order.orderNumber);
-    write([...without(order.orderNumber), { ...order, user: known ? known.user : present() }]);
+    unsettledOrders.forget(order.orderNumber);
+    write([...readAll(), { ...order, user: present() }]);
   },
-  forget: (orderNumber: string): void => write(without(orderNumber)),
+  /** One that its buyer has heard of by now stays forgotten. */
+  change: (number: string, changes: Partial<UnsettledOrder>): void =>
+    write(readAll().map((note) => (note.orderNumber === number ? { ...note, ...changes } : note))),
+  forget: (number: string): void => write(readAll().filter(({ orderNumber }) => orderNumber !== number)),
 };

@@ -47,6 +47,12 @@ export class OpenActivityTabEvent {
 /** The candidate applied somewhere, or changed a favourite: lists of either are out of date. */
 export class OwnRecordsChangedEvent {}
 
+/** Something that was paid for is there, also when its buyer has left the page: what shows it is out of date. */
+export class DeliveredEvent {
+  /** What was bought, as the room that sells it names it. */
+  constructor(readonly item: string) {}
+}
+
 /** The job feed scrolls: the header shows or hides. */
 export class HomeScrollEvent {
   constructor(readonly show: boolean) {}

@@ -45,7 +45,7 @@ function Failure({ error, onRetry }: Pick<StateProps, 'error' | 'onRetry'>) {
   return (
     <EmptyOrErrorView
       picture={<NetworkErrorPicture />}
-      title={error?.code.toString()}
+      title={error?.code ? `${error.code}` : undefined}
       message={error ? errorText(error, '加载失败，请稍后再试') : undefined}
       onButton={next(onRetry)}
     />

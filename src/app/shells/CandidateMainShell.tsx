@@ -12,6 +12,7 @@ import {
   UnreadTotalEvent,
 } from '../../state/events.ts';
 import { mineCountersProvider } from '../../subjects/account/MineCountersNotifier.ts';
+import { launchOver } from '../navigationReady.ts';
 import { type MainTabItem, MainTabs, useMainTabs } from './MainTabs.tsx';
 import { initCandidateIm } from './startMessaging.ts';
 
@@ -23,6 +24,12 @@ const candidateTabItems: readonly MainTabItem[] = [
 ];
 
 const COUNT_AGAIN = 60_000;
+
+/** The phone may have closed the app while somebody paid, or been another person's since. */
+async function tellOfOpenPayments(): Promise<void> {
+  await launchOver;
+  await (await import('../../billing/pages.ts')).tellOfOpenPayments();
+}
 
 /** The home of somebody who looks for work. */
 export function CandidateMainShell() {
@@ -39,6 +46,7 @@ export function CandidateMainShell() {
   useEvent(LoginSucceededEvent, ({ user }) => void initCandidateIm(user));
   useSetUp(() => void AppStorage.setBool('firstOpen', false));
   useAfterFirstFrame(() => void initCandidateIm(loadStoredLoginUser()));
+  useAfterFirstFrame(() => void tellOfOpenPayments());
 
   const announcements = (gonggao ?? 0) + (gongshi ?? 0);
   return <MainTabs tabs={candidateTabItems} badges={[null, announcements, unread, null]} {...tabs} />;

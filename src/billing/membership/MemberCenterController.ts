@@ -1,6 +1,7 @@
 import { LoadedHolder, loading, ResponseError } from '../../net/index.ts';
 import { held, record } from '../../records/index.ts';
-import { pageHolder } from '../../state/index.ts';
+import { DeliveredEvent } from '../../state/events.ts';
+import { EventBus, pageHolder } from '../../state/index.ts';
 import { MemberApi } from '../MemberApi.ts';
 import { CastingReminders, MemberOverview } from './centreRecords.ts';
 import { MemberCenterApi } from './MemberCenterApi.ts';
@@ -36,6 +37,10 @@ class MemberCenterController extends LoadedHolder<MemberCenterState> {
 }
 
 export const memberCenterProvider = pageHolder(
-  (ref) => new MemberCenterController(ref, new MemberCenterState()),
+  (ref) => {
+    const holder = new MemberCenterController(ref, new MemberCenterState());
+    ref.onDispose(EventBus.on(DeliveredEvent, () => void holder.load()));
+    return holder;
+  },
   ({ load }) => load(),
 );

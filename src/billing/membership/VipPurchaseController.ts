@@ -1,6 +1,6 @@
-import { apiError, ResponseError, toApiError } from '../../net/index.ts';
+import { apiError, LoadedHolder, ResponseError } from '../../net/index.ts';
 import { held, record, text } from '../../records/index.ts';
-import { PageStatus, pageHolder, pageStatus, StateHolder } from '../../state/index.ts';
+import { pageHolder, pageStatus } from '../../state/index.ts';
 import { VipOffer, type VipProduct } from '../../subjects/membership/records.ts';
 import { VipApi } from '../../subjects/membership/VipApi.ts';
 import { buy, type OrderToPay } from '../purchase.ts';
@@ -29,38 +29,30 @@ async function orderMembership({ sku_code, iap_product_id }: VipProduct): Promis
 }
 
 /** Sells the membership; every page that shows its plans shares the offer and the choice. */
-class VipPurchaseController extends StateHolder<VipPurchaseState> {
-  load = async (): Promise<void> => {
-    const current = this.begin();
-    this.change({ pageStatus: PageStatus.busyState, error: null });
-    try {
-      const { data: offer, msg } = await VipApi.getOffer();
-      if (!offer) throw new ResponseError(200, msg || '会员商品加载失败');
-      if (current()) this.change({ offer, pageStatus: PageStatus.dataFetchState });
-    } catch (failure) {
-      if (current()) this.change({ pageStatus: PageStatus.errorState, error: toApiError(failure) });
-    }
-  };
+class VipPurchaseController extends LoadedHolder<VipPurchaseState> {
+  protected override readonly statusField = 'pageStatus';
+
+  protected async fetch() {
+    const { data: offer, msg } = await VipApi.getOffer();
+    if (!offer) throw new ResponseError(200, msg || '会员商品加载失败');
+    return { offer };
+  }
 
   selectSku = (selectedSku: string | null): void => {
-    if (!this.state.paying) this.change({ selectedSku });
+    if (!this.state.paying) this.publish({ selectedSku });
   };
 
   purchase = async (channel: PayChannel | null): Promise<string> => {
     const product = this.state.selectedProduct;
     if (!product?.sku_code) throw new ResponseError(0, '暂未获取到套餐配置');
-    this.change({ paying: true });
+    this.publish({ paying: true });
     try {
       const createOrder = () => orderMembership(product);
       return await buy({ kind: 'membership', item: `membership ${product.sku_code}`, channel, createOrder });
     } finally {
-      this.change({ paying: false });
+      this.publish({ paying: false });
     }
   };
-
-  private change(changes: Partial<VipPurchaseState>): void {
-    this.updateState((state) => state.with(changes));
-  }
 }
 
 export const vipPurchaseProvider = pageHolder(

@@ -1,8 +1,9 @@
 import { buy, type PayChannel } from '../../billing/pages.ts';
-import { apiError, ResponseError, toApiError } from '../../net/index.ts';
+import { LoadedHolder, loading, ResponseError } from '../../net/index.ts';
 import { Files } from '../../platform/files.ts';
 import { bool, held, record, text } from '../../records/index.ts';
-import { family, PageStatus, pageHolder, pageStatus, type Ref, StateHolder } from '../../state/index.ts';
+import { DeliveredEvent } from '../../state/events.ts';
+import { EventBus, family, pageHolder, type Ref } from '../../state/index.ts';
 import type { Bytes } from '../../ui/media/pictures.ts';
 import { ResumeTemplateApi } from './ResumeTemplateApi.ts';
 import { SecondaryApiClient, templateErrorText } from './SecondaryApiClient.ts';
@@ -16,8 +17,7 @@ export class ResumeTemplateDetailState extends record('ResumeTemplateDetailState
   offer: TemplateOffer,
   /** The person's resume in this layout, page by page. */
   previews: held<readonly Bytes[]>([]),
-  status: pageStatus,
-  error: apiError,
+  ...loading,
   previewLoading: bool.or(false),
   previewError: text,
   paying: bool.or(false),
@@ -36,84 +36,91 @@ interface PdfGenerationOutcome {
 const good = <T>({ status, code, data }: { status: number | null; code: number | null; data: T | null }): T | null =>
   status === 200 || code === 200 ? data : null;
 
-/** What stands when the service can't be asked right after the purchase: nobody is offered again what they paid for. */
+/** Stands until the service says more: nobody is offered again what they have just paid for. */
 const BOUGHT = new TemplateAccess({ has_access: true });
 
 /** What can be done with one layout: see the resume in it, buy it, and have the resume printed. */
-export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDetailState> {
+export class ResumeTemplateDetailController extends LoadedHolder<ResumeTemplateDetailState> {
   constructor(
     ref: Ref,
     private readonly id: number,
   ) {
     super(ref, new ResumeTemplateDetailState());
+    ref.onDispose(EventBus.on(DeliveredEvent, this.refreshAfterPurchase));
   }
 
-  load = async (template?: ResumeTemplate | null): Promise<void> => {
-    const current = this.begin();
-    this.setState(this.state.with({ template: template ?? undefined, status: PageStatus.busyState, error: null }));
-    try {
-      const [detail, access, offer] = await Promise.all([
-        ResumeTemplateApi.getDetail(this.id).then(good),
-        ResumeTemplateApi.getAccessRights(this.id).then(good),
-        ResumeTemplateApi.getOffer(this.id).then(good),
-      ]);
-      if (!current()) return;
-      this.setState(this.state.with({ detail, access, offer, status: PageStatus.dataFetchState }));
-    } catch (failure) {
-      if (current()) this.setState(this.state.with({ status: PageStatus.errorState, error: toApiError(failure) }));
-      return;
-    }
-    await this.loadPreview();
+  private get item(): string {
+    return `resume template ${this.id}`;
+  }
+
+  protected async fetch() {
+    const [detail, access, offer] = await Promise.all([
+      ResumeTemplateApi.getDetail(this.id).then(good),
+      ResumeTemplateApi.getAccessRights(this.id).then(good),
+      ResumeTemplateApi.getOffer(this.id).then(good),
+    ]);
+    void this.loadPreview();
+    return { detail, access, offer };
+  }
+
+  /** With the store's entry, when the page was opened from there. */
+  open = (template: ResumeTemplate | null): void => {
+    this.publish({ template });
+    void this.load();
   };
 
   /** A newer call takes the place of one that is under way: the pages of a layout just bought carry no watermark. */
   loadPreview = async (): Promise<void> => {
     const current = this.begin('preview');
-    this.setState(this.state.with({ previewLoading: true, previewError: null }));
+    this.publish({ previewLoading: true, previewError: null });
     try {
       const first = await SecondaryApiClient.previewPage(this.id);
       const others = Array.from({ length: first.pageCount - 1 }, (_, i) =>
         SecondaryApiClient.previewPage(this.id, i + 1),
       );
       const previews = [first, ...(await Promise.all(others))].map(({ bytes }) => bytes);
-      if (current()) this.setState(this.state.with({ previews, previewLoading: false }));
+      if (current()) this.publish({ previews, previewLoading: false });
     } catch (failure) {
-      if (current())
-        this.setState(this.state.with({ previewLoading: false, previewError: templateErrorText(failure) }));
+      if (current()) this.publish({ previewLoading: false, previewError: templateErrorText(failure) });
     }
   };
 
   purchase = async (channel: PayChannel | null): Promise<string> => {
     const { offer, template } = this.state;
     if (!offer || !template || template.id < 1) throw new ResponseError(0, '暂未获取到商品信息');
-    this.setState(this.state.with({ paying: true }));
+    this.publish({ paying: true });
     try {
-      const createOrder = () => this.createOrder(offer);
-      const text = await buy({ kind: 'resumeTemplate', item: `resume template ${this.id}`, channel, createOrder });
-      await this.refreshAfterPurchase();
-      return text;
+      return await buy({
+        ...{ kind: 'resumeTemplate', item: this.item, channel },
+        createOrder: () => this.createOrder(offer),
+      });
     } finally {
-      this.setState(this.state.with({ paying: false }));
+      this.publish({ paying: false });
     }
   };
 
   private async createOrder({ iap_product_id }: TemplateOffer) {
-    const reply = await ResumeTemplateApi.createOrder(this.id);
+    const reply = await ResumeTemplateApi.createOrder(this.id).catch((refusal) => {
+      // It may be theirs already, bought on another phone.
+      void this.load();
+      throw refusal;
+    });
     const orderNumber = good(reply)?.order_number;
     if (!orderNumber) throw new ResponseError(reply.status ?? 200, reply.msg || '下单失败，请稍后重试');
     return { orderNumber, skuCode: `RESUME_TEMPLATE_${this.id}`, storeProductId: iap_product_id };
   }
 
-  private async refreshAfterPurchase(): Promise<void> {
-    const access = await ResumeTemplateApi.getAccessRights(this.id).then(good, () => null);
+  /** Whatever was paid for: a membership brings this layout too. */
+  private refreshAfterPurchase = ({ item }: DeliveredEvent): void => {
     // The pages on show carry the watermark of a layout that isn't paid.
-    this.setState(this.state.with({ access: access ?? BOUGHT, previews: [] }));
+    if (item === this.item) this.publish({ access: BOUGHT, previews: [] });
     void this.loadPreview();
-  }
+    void this.load();
+  };
 
   /** Has the resume printed into a file of its own; the phone clears it away some day. */
   generatePdf = async (): Promise<PdfGenerationOutcome> => {
-    this.setState(this.state.with({ generatingPdf: true }));
+    this.publish({ generatingPdf: true });
     try {
       const bytes = await SecondaryApiClient.downloadPdf(this.id);
       const fileName = `resume_${this.id}_${Date.now()}.pdf`;
@@ -123,7 +130,7 @@ export class ResumeTemplateDetailController extends StateHolder<ResumeTemplateDe
     } catch (failure) {
       throw new ResponseError(0, templateErrorText(failure));
     } finally {
-      this.setState(this.state.with({ generatingPdf: false }));
+      this.publish({ generatingPdf: false });
     }
   };
 }

@@ -1,6 +1,7 @@
 import { LoadedHolder, loading, ResponseError } from '../../net/index.ts';
 import { list, record } from '../../records/index.ts';
-import { PageStatus, pageHolder } from '../../state/index.ts';
+import { DeliveredEvent } from '../../state/events.ts';
+import { EventBus, PageStatus, pageHolder } from '../../state/index.ts';
 import { ResumeTemplateApi } from './ResumeTemplateApi.ts';
 import { ResumeTemplate } from './templateRecords.ts';
 
@@ -19,6 +20,8 @@ class ResumeTemplateListController extends LoadedHolder<ResumeTemplateListState>
   }
 }
 
-export const resumeTemplateListProvider = pageHolder(
-  (ref) => new ResumeTemplateListController(ref, new ResumeTemplateListState()),
-);
+export const resumeTemplateListProvider = pageHolder((ref) => {
+  const holder = new ResumeTemplateListController(ref, new ResumeTemplateListState());
+  ref.onDispose(EventBus.on(DeliveredEvent, () => void holder.load()));
+  return holder;
+});

@@ -3,6 +3,7 @@ import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
 import { RefreshScrollView } from '../../ui/RefreshScrollView.tsx';
+import { PlaceholderKind, StatusPlaceholderView } from '../../ui/StatusPlaceholderView.tsx';
 import { resumeTemplateListProvider } from './ResumeTemplateListController.ts';
 import { openTemplate, TemplateCard } from './TemplateCard.tsx';
 import type { ResumeTemplate } from './templateRecords.ts';
@@ -22,8 +23,9 @@ export function ResumeTemplateListPage() {
 
 function Body({ onLoad }: { onLoad: () => Promise<boolean> }) {
   const { templates, status, error } = useWatch(resumeTemplateListProvider);
+  const empty = <StatusPlaceholderView kind={PlaceholderKind.empty} text="暂无可用模板" onButton={onLoad} />;
   return (
-    <PageStateView status={status} error={error} onRetry={onLoad} empty="暂无可用模板">
+    <PageStateView status={status} error={error} onRetry={onLoad} empty={empty}>
       <RefreshScrollView onRefresh={onLoad}>
         <div class="px-15 pt-12 pb-30">
           <TemplateVipBanner templates={templates} />

@@ -1,6 +1,6 @@
 import { choosePayMethod, tellOfPayments } from '../../billing/pages.ts';
 import { hasSessionEnded } from '../../net/index.ts';
-import { pushLocation, useAfterFirstFrame, useHolder, useRoute, useWatch } from '../../pages/index.ts';
+import { pushLocation, useAfterFirstFrame, useHolder, useRoute, useSetUp, useWatch } from '../../pages/index.ts';
 import { formatFen } from '../../records/yuan.ts';
 import { PageStatus } from '../../state/index.ts';
 import type { Bytes } from '../../ui/media/pictures.ts';
@@ -46,21 +46,19 @@ export function ResumeTemplatePreviewPage({ id, template }: Props) {
 function TemplatePreview({ id, given }: { id: number; given: ResumeTemplate | null }) {
   const controller = useHolder(resumeTemplateDetailProvider(id));
   const state = useWatch(resumeTemplateDetailProvider(id));
-  const load = () => controller.load(given);
-  useAfterFirstFrame(async () => {
-    void load();
-    if (await tellOfPayments()) await load();
-  });
+  const { open, load } = controller;
+  useSetUp(tellOfPayments);
+  useAfterFirstFrame(() => open(given));
   const openVip = async () => {
     await pushLocation('/my/vip');
-    await load();
+    void load();
   };
   return (
     <Page
       title={(state.template ?? given ?? state.detail)?.name || '模板预览'}
       background="subtle"
       bottom={
-        (state.status === PageStatus.dataFetchState || state.access) && (
+        state.status === PageStatus.dataFetchState && (
           <BottomBar state={state} controller={controller} onVip={openVip} />
         )
       }
@@ -72,7 +70,7 @@ function TemplatePreview({ id, given }: { id: number; given: ResumeTemplate | nu
 
 interface BodyProps {
   state: ResumeTemplateDetailState;
-  onLoad: () => Promise<void>;
+  onLoad: () => Promise<boolean>;
   onLoadPreview: () => Promise<void>;
 }
 

@@ -1,11 +1,16 @@
 import { expect, test, vi } from 'vitest';
+import { boughtTemplates } from '../../../server/billing/data.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
+import { playVendors } from '../../billing/vendorsInBrowser.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { ResumeTemplateApi } from './ResumeTemplateApi.ts';
 import { resumeTemplateDetailProvider } from './ResumeTemplateDetailController.ts';
 import { resumeTemplateListProvider } from './ResumeTemplateListController.ts';
 import { SecondaryApiClient, templateErrorText } from './SecondaryApiClient.ts';
-import { ResumeTemplateListResponse, TemplateOrderResponse } from './templateRecords.ts';
+import { ResumeTemplate, ResumeTemplateListResponse, TemplateOrderResponse } from './templateRecords.ts';
+
+// Nobody is there to be asked how a payment ends.
+vi.mock('../../billing/cashierInBrowser.tsx', () => ({}));
 
 const phone = useAppPhone();
 const PREVIEW = 'POST /v1/candidate/resume_templates/:id/preview';
@@ -31,6 +36,33 @@ test('an order that is refused says why, and signs nobody out', async () => {
   expect(await textOf(ResumeTemplateApi.createOrder(1005))).toBe('该模板为会员专享，请先开通会员');
   expect(await textOf(ResumeTemplateApi.createOrder(1004))).toBe('您已拥有该模板');
   expect(AppStorage.getString('jwtToken')).not.toBe('');
+});
+
+const ACCESS = 'GET /v1/candidate/resume_templates/:id/access_rights';
+
+/** The page of a layout, opened from the store. */
+async function openLayout(id: number) {
+  const provider = await phone.open(resumeTemplateDetailProvider(id));
+  provider.holder.open(new ResumeTemplate({ id }));
+  await vi.waitFor(() => expect(provider.read().access).not.toBeNull());
+  return provider;
+}
+
+test('what was paid for is there at once, and what was bought elsewhere when its order is refused', async () => {
+  vi.stubGlobal('document', new EventTarget());
+  playVendors(async () => 'paid');
+  await phone.start({ role: 'candidate' });
+  phone.service.answerAlways(PREVIEW, { body: Buffer.from('a page') });
+  const [paid, owned] = [await openLayout(1003), await openLayout(1001)];
+  phone.service.answerNext(ACCESS, { delay: 1000 });
+  expect(await paid.holder.purchase('wechat')).toBe('购买成功');
+  await vi.waitFor(() => expect(paid.read().isOwned).toBe(true), { timeout: 300 });
+
+  boughtTemplates(phone.service.db).add('1001 1001');
+  phone.service.answerNext('POST /v1/candidate/resume_templates/:id/orders', { status: 400, msg: '您已拥有该模板' });
+  expect(await textOf(owned.holder.purchase('wechat'))).toBe('您已拥有该模板');
+  await vi.waitFor(() => expect(owned.read().isOwned).toBe(true));
+  vi.unstubAllGlobals();
 });
 
 const priced = (price: object) =>
@@ -75,11 +107,11 @@ test('the newest preview counts, and a failed one leaves the pages that are ther
   const shown = () => provider.read().previews.map((bytes) => new TextDecoder().decode(bytes));
   phone.service.answerNext(PREVIEW, { body: Buffer.from('watermarked'), delay: 300 });
   phone.service.answerNext(PREVIEW, { body: Buffer.from('clean') });
-  const first = provider.holder.load();
+  void provider.holder.load();
   await vi.waitFor(() => expect(provider.read().previewLoading).toBe(true));
   await vi.waitFor(() => expect(phone.service.requests.at(-1)?.path).toContain('/preview'));
   await provider.holder.loadPreview();
-  await first;
+  await new Promise((done) => setTimeout(done, 350));
   expect(shown()).toEqual(['clean']);
   phone.service.answerNext(PREVIEW, { status: 500, msg: '排队中' });
   await provider.holder.loadPreview();

@@ -1,0 +1,23 @@
+import { ResponseError } from '../net/index.ts';
+import { type Entry, navigator } from '../pages/navigator.ts';
+import { valueCell } from '../state/index.ts';
+import { CANCELLED } from './paymentResults.ts';
+
+/** Somebody is paying, on this page. */
+const payer = valueCell<{ page?: Entry } | null>(null);
+
+export const isPaying = (): boolean => payer.read() !== null;
+
+/** One payment at a time, whatever it is for: a second window would take the money twice. */
+export async function onePayment<T>(pay: () => Promise<T>): Promise<T> {
+  if (isPaying()) throw new ResponseError(0, '支付处理中，请稍候');
+  const { holder } = payer;
+  holder.setState({ page: navigator.top });
+  return pay().finally(() => holder.setState(null));
+}
+
+/** Asked before the payment's window opens: whoever has gone on to another page doesn't want it any more. */
+export function checkPayer(): void {
+  const page = payer.read()?.page;
+  if (page && !navigator.isInSight(page)) throw new ResponseError(0, CANCELLED.message);
+}
