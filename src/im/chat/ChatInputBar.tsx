@@ -11,7 +11,7 @@ import type { CommonPhraseItem } from '../phrases/records.ts';
 export type Panel = 'none' | 'face' | 'phrase' | 'tool';
 
 export interface ChatQuickAction {
-  type: string;
+  type: 'image' | 'resume.send' | 'resume.request' | 'casting.invite' | 'interview.invite' | 'job.change';
   label: string;
   icon: IconName;
 }

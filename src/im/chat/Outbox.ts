@@ -46,13 +46,13 @@ export class Outbox {
       }
       this.chat.history.appendSentMessage(sending, await this.deliver(sending));
     } catch (failure) {
-      // Found in the history meanwhile: only the answer was lost.
-      if (!this.isShown(sending)) return;
-      this.show(sending.with({ failed: true }));
-      throw failure;
+      if (this.isShown(sending)) this.show(sending.with({ failed: true }));
+      await this.chat.load();
+      // Found in the history: only the answer was lost.
+      if (this.isShown(sending)) throw failure;
     }
     // The first message of a chat begins the conversation.
-    if (this.chat.state.convId === '') void this.chat.locateConversation();
+    if (this.chat.state.convId === '') void this.chat.load();
   }
 
   private isShown = ({ id }: OutgoingMessage): boolean => this.chat.state.outgoing.some((one) => one.id === id);
@@ -60,7 +60,7 @@ export class Outbox {
   /** Takes the place of the message with the same id. */
   private show(message: OutgoingMessage): void {
     const { outgoing } = this.chat.state;
-    this.chat.change({
+    this.chat.publish({
       outgoing: this.isShown(message)
         ? outgoing.map((one) => (one.id === message.id ? message : one))
         : [...outgoing, message],
