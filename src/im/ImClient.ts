@@ -30,7 +30,7 @@ export class ImClient extends ImApi {
       onConnected: () => void this.syncAfterConnect(),
       onDisconnected: () => {
         this.inbox.linkLost();
-        this.requests.failAllPending(new ImFailure(5000, '连接已断开'));
+        this.requests.sendAllBack();
       },
       // A sync that failed would otherwise wait for the next lost link.
       onHeartbeat: () => this.inbox.needsSync && void this.syncAfterConnect(),

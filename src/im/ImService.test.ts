@@ -1,9 +1,11 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { liveSockets, postMessage, recallMessage, tell } from '../../server/chats/data.ts';
+import { chatBetween, liveSockets, postMessage, recallMessage, tell } from '../../server/chats/data.ts';
+import { seedSession } from '../../server/people/sessions.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
+import { LoginResult } from '../records/account.ts';
 import { ImKickedEvent, InterviewsChangedEvent, UnreadRecountedEvent, UnreadTotalEvent } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import { overlays } from '../ui/toast.tsx';
@@ -111,6 +113,19 @@ test('one client at a time speaks for whoever is signed in, in the present role'
   await ImService.connectAs(2);
   expect(ImService.client).toBeNull();
   expect(() => ImService.requireClient()).toThrow('IM 未初始化：等待 main 页 connectForIdentity');
+});
+
+test('what somebody has written never goes out in the name of who uses the phone next', async () => {
+  phone.service.answerAlways('SOCKET /im/ws', { drop: true });
+  phone.service.answerNext('POST /v1/candidate/im/messages', { delay: 50 });
+  const client = ImService.requireClient();
+  const sent = ['一', '二'].map((text) => client.sendMessage({ text }, 1, RECRUITER));
+  await pause();
+  const { loginUser } = seedSession(phone.service, 'new-candidate');
+  loginUserProvider.holder.saveLogin(LoginResult.fromJson(JSON.parse(loginUser)));
+  await Promise.allSettled(sent);
+  const { messages } = chatBetween(phone.service.db, candidateImUid(1003), RECRUITER);
+  expect(messages).toEqual([]);
 });
 
 test('after another device took over, the app comes back by itself only a minute later', async () => {

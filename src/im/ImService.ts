@@ -55,9 +55,11 @@ class ImServiceHolder {
   };
 
   private attachClient(role: ImRole): void {
-    const client = new ImClient(role, async () => storedToken());
+    const session = storedToken();
+    // What is still on its way when somebody else signs in goes out in its writer's name.
+    const client = new ImClient(role, async () => session);
     this.client = client;
-    this.session = storedToken();
+    this.session = session;
     this.subscriptions = [
       client.messages.listen((message) => {
         EventBus.fire(new ImMessageEvent(message));

@@ -7,7 +7,6 @@ import { localPictures } from '../cards/localPictures.ts';
 import { newClientMessageId } from '../ImClient.ts';
 import { ImFailure } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
-import type { ImSendAck } from '../records.ts';
 import type { ChatSessionHolder } from './ChatSessionHolder.ts';
 import { OutgoingMessage } from './ChatSessionState.ts';
 
@@ -44,7 +43,9 @@ export class Outbox {
         sending = sending.with({ path: null, content: { ...sending.content, url } });
         this.show(sending);
       }
-      this.chat.history.appendSentMessage(sending, await this.deliver(sending));
+      const { id, kind, content } = sending;
+      const sent = await readyClient().sendMessage(content, kind, this.chat.peerUid, id);
+      this.chat.history.appendSentMessage(sending, sent);
     } catch (failure) {
       if (this.isShown(sending)) this.show(sending.with({ failed: true }));
       await this.chat.load();
@@ -65,18 +66,6 @@ export class Outbox {
         ? outgoing.map((one) => (one.id === message.id ? message : one))
         : [...outgoing, message],
     });
-  }
-
-  private async deliver({ id, kind, content }: OutgoingMessage): Promise<ImSendAck> {
-    const client = readyClient();
-    const wasLive = client.isConnected;
-    try {
-      return await client.sendMessage(content, kind, this.chat.peerUid, id);
-    } catch (failure) {
-      // The link broke before it answered: the same message over REST tells whether it has arrived.
-      if (!wasLive || client.isConnected || client !== ImService.client) throw failure;
-      return client.sendMessage(content, kind, this.chat.peerUid, id);
-    }
   }
 }
 
