@@ -5,7 +5,7 @@ import { ImFailure, isLoginRefused } from './ImFailure.ts';
 import { ImInbox } from './ImInbox.ts';
 import { ImRequests } from './ImRequests.ts';
 import { type Frame, ImSocket } from './ImSocket.ts';
-import { ImMessage, ImNotice, type ImRole, ImSendAck } from './records.ts';
+import { type ImConversation, ImMessage, ImNotice, type ImRole, ImSendAck } from './records.ts';
 
 /** The live messaging of one role: sends with acknowledgement, over REST when the socket can't, and misses nothing. */
 export class ImClient extends ImApi {
@@ -15,6 +15,9 @@ export class ImClient extends ImApi {
   readonly syncs = new Broadcast<void>();
   /** Who the service says that we are. */
   sessionUid: string | null = null;
+
+  /** The newest conversations as they were last asked for: whoever begins with them need not ask again. */
+  newest: Promise<ImConversation[]> | null = null;
 
   private readonly inbox = new ImInbox(this, (message) => this.messages.add(message));
   private readonly requests = new ImRequests((frame) => this.socket.trySend(frame));
@@ -44,6 +47,17 @@ export class ImClient extends ImApi {
   async connect(): Promise<this> {
     await this.socket.connect();
     return this;
+  }
+
+  override fetchConversations(...from: Parameters<ImApi['fetchConversations']>): Promise<ImConversation[]> {
+    const asked = super.fetchConversations(...from);
+    if (from.length === 0) {
+      this.newest = asked;
+      asked.catch(() => {
+        this.newest = null;
+      });
+    }
+    return asked;
   }
 
   /** Whoever has loaded the newest messages misses none of those that follow, even if the link opens later. */

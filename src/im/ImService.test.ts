@@ -9,8 +9,10 @@ import { LoginResult } from '../records/account.ts';
 import { ImKickedEvent, InterviewsChangedEvent, UnreadRecountedEvent, UnreadTotalEvent } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import { overlays } from '../ui/toast.tsx';
+import { conversationListProvider } from './conversations/ConversationListHolder.ts';
 import { ImMessageEvent } from './events.ts';
 import { ImService } from './ImService.ts';
+import { prepareChats } from './prepareChats.ts';
 import { candidateImUid, employerImUid, ImRole } from './records.ts';
 
 const NURSE = candidateImUid(1001);
@@ -81,6 +83,16 @@ test('many messages lead to one recount, and the badge leaves out muted chats', 
   phone.service.answerNext(LISTING, { delay: 200, body: { success: true, code: 200, data: [] } });
   await Promise.all([ImService.refreshUnreadTotal(), pause().then(ImService.refreshUnreadTotal)]);
   expect(ImService.unreadTotalUnmuted).toBe(before + 3);
+});
+
+test('at the start one answer serves the sync, the badge and the list', async () => {
+  const before = phone.sent('/im/conversations').length;
+  await ImService.connectAs(1);
+  await prepareChats();
+  await new Promise((resolve) => realTimeout(resolve, 400));
+  expect(phone.sent('/im/conversations')).toHaveLength(before + 1);
+  expect(conversationListProvider.read().conversations.length).toBeGreaterThan(5);
+  expect(heard(UnreadTotalEvent)).toEqual([new UnreadTotalEvent(ImService.unreadTotalUnmuted)]);
 });
 
 test('an invitation to an interview, and what became of it, reaches whatever shows interviews', async () => {

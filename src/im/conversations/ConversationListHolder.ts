@@ -34,6 +34,7 @@ const loadError = (failure: unknown): ApiError =>
 /** All conversations of whoever is signed in, in their present role. */
 class ConversationListHolder extends LoadedHolder<ConversationListState> {
   private opening?: Promise<boolean>;
+  private isNew = true;
   private lastMuting: Promise<unknown> = Promise.resolve();
 
   /** The first load, once; ends when the list is there or has failed. */
@@ -42,7 +43,9 @@ class ConversationListHolder extends LoadedHolder<ConversationListState> {
   /** The newest page; what was loaded from further back stays. */
   protected async fetch() {
     try {
-      const page = await ImService.requireClient().fetchConversations();
+      const client = ImService.requireClient();
+      const page = await ((this.isNew && client.newest) || client.fetchConversations());
+      this.isNew = false;
       const { footer } = this.state;
       const conversations = renewConversations(this.state.conversations, page);
       const goesOn = isFullPage(page) && (conversations.length === page.length || footer !== 'noMore');
