@@ -296,8 +296,11 @@ test('what was missed comes first, complete and once, also when something new ar
   await until(() => logs.includes('IM sync failed: ImFailure(5001): 维护中'));
   expect([recruiter.heard.syncs, recruiter.heard.messages.length]).toEqual([1, 0]);
 
+  server.service.answerNext('GET /v1/employer/im/conversations', { body: refusal });
+  vi.advanceTimersByTime(2_000);
+  await until(() => logs.filter((line) => line.endsWith('维护中')).length === 2);
   server.service.answerNext('GET /v1/employer/im/conversations', { delay: 1 });
-  vi.advanceTimersByTime(30_000);
+  vi.advanceTimersByTime(28_000);
   await nurse.client.sendMessage({ text: 'new' }, 1, RECRUITER);
   await recruiter.client.sendMessage({ text: 'answer' }, 1, NURSE);
   await until(() => {

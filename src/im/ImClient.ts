@@ -7,6 +7,8 @@ import { ImRequests } from './ImRequests.ts';
 import { type Frame, ImSocket } from './ImSocket.ts';
 import { type ImConversation, ImMessage, ImNotice, type ImRole, ImSendAck } from './records.ts';
 
+const SYNC_AGAIN = 2_000;
+
 /** The live messaging of one role: sends with acknowledgement, over REST when the socket can't, and misses nothing. */
 export class ImClient extends ImApi {
   readonly messages = new Broadcast<ImMessage>();
@@ -35,8 +37,7 @@ export class ImClient extends ImApi {
         this.inbox.linkLost();
         this.requests.sendAllBack();
       },
-      // A sync that failed would otherwise wait for the next lost link.
-      onHeartbeat: () => this.inbox.needsSync && void this.syncAfterConnect(),
+      onHeartbeat: () => this.syncIfNeeded(),
     });
   }
 
@@ -129,8 +130,14 @@ export class ImClient extends ImApi {
     for (const stream of [this.messages, this.notices, this.kicks, this.syncs]) stream.close();
   }
 
-  private async syncAfterConnect(): Promise<void> {
+  /** One that fails is tried again soon, since somebody may wait for what was missed; later at each heartbeat. */
+  private async syncAfterConnect(triesAgain = true): Promise<void> {
     if (await this.inbox.sync()) this.syncs.add();
+    else if (triesAgain) setTimeout(() => this.syncIfNeeded(), SYNC_AGAIN);
+  }
+
+  private syncIfNeeded(): void {
+    if (this.isConnected && this.inbox.needsSync) void this.syncAfterConnect(false);
   }
 
   private dispatchFrame({ type, s, d }: Frame): void {
