@@ -250,7 +250,11 @@ const changes: [on: Shown, call: string, make: Make, undo?: Make][] = [
     asked('interview.invite'),
   ],
   [recruitersChat, 'POST /v1/employer/im/greet/start', () => recruiter().startGreeting(otherJob(withNurse.holder))],
-  [recruitersChat, 'POST /v1/employer/im/chat/job', () => recruiter().switchChatJob(otherJob(withNurse.holder))],
+  [
+    recruitersChat,
+    'POST /v1/employer/im/chat/job',
+    () => recruiter().switchChatJob({ id: otherJob(withNurse.holder) }),
+  ],
   [recruitersChat, 'POST /v1/employer/im/casting/invite', () => recruiter().sendCastingInvite(5001)],
   [recruitersChat, 'POST /v1/employer/resume/im/request', () => recruiter().requestResume()],
   [

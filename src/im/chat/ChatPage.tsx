@@ -116,7 +116,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
           <button
             type="button"
             class="shrink-0 min-h-44 px-16 py-6 bg-surface border-b-[0.5px] border-second text-left text-13 leading-[1.3]"
-            onClick={() => (isEmployer ? actions.changeJob() : actions.openJobDetail(jobCard.job_id ?? 0))}
+            onClick={() => (isEmployer ? actions.changeChatJob() : actions.openJobDetail(jobCard.job_id ?? 0))}
           >
             <span class="line-clamp-2">
               <span class="text-tertiary">当前沟通职位:</span>

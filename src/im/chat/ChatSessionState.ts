@@ -20,6 +20,11 @@ export class OutgoingMessage extends record('OutgoingMessage', {
   failed: bool.or(false),
 }) {}
 
+export interface TalkedAbout {
+  readonly id: number | null;
+  readonly title?: string | null;
+}
+
 export class ChatSessionState extends record('ChatSessionState', {
   peerUid: text.or(''),
   /** Empty until the chat has begun. */
@@ -51,9 +56,10 @@ export class ChatSessionState extends record('ChatSessionState', {
   }
 
   /** The conversation has begun, and is about this job; all else that is known of the job comes with the next load. */
-  about(job_id: number, conv_id?: string | null): this {
+  about({ id: job_id, title: job_title }: TalkedAbout, convId?: string | null): this {
     if (this.convId !== '' && this.jobId === job_id) return this;
-    return this.with({ convId: conv_id || this.convId, jobCard: new ChatJobCard({ job_id }), jobKnown: true });
+    const jobCard = new ChatJobCard({ job_id, job_title });
+    return this.with({ convId: convId || this.convId, jobCard, jobKnown: true });
   }
 
   withMessage(msgId: string, changes: Partial<ImMessage>): this {

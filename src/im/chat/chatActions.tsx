@@ -5,6 +5,7 @@ import { JobDetailPage } from '../../jobs/pages.ts';
 import { isEmployerUser } from '../../net/index.ts';
 import { canPopPage, pushPage, pushSlideUpRoute } from '../../pages/index.ts';
 import { Files } from '../../platform/files.ts';
+import type { EmployerJobBrief } from '../../records/employerJobs.ts';
 import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
 import { confirmed } from '../../ui/dialog.tsx';
 import { previewAttachment } from '../../ui/media/previewAttachment.tsx';
@@ -56,21 +57,20 @@ export function chatActions({ session, close, openedFromJob }: Page) {
     if (session.state.busy) tell('正在发起沟通，请稍候');
     else await perform(() => requests.startGreeting(jobId), { failed: '发起沟通失败，请重试', ...inChat, tell });
   };
-  const switchJob = (jobId: number) =>
-    perform(() => requests.switchChatJob(jobId), { failed: '切换职位失败，请重试', ...inChat });
 
-  const changeChatJob = async (apply: (jobId: number) => Promise<unknown>) => {
+  /** The recruiter says what the talk is about. */
+  const changeChatJob = async () => {
     const { jobId } = session.state;
-    const picked = isEmployerUser()
-      ? (await pushSlideUpRoute<{ id: number | null }>(<ChatJobPickerPage jobId={jobId > 0 ? jobId : null} />))?.id
-      : await pushPage<number>(<CandidateChatJobPickerPage peerUid={session.peerUid} />);
-    if (picked && picked > 0) await apply(picked);
+    const job = await pushSlideUpRoute<EmployerJobBrief>(<ChatJobPickerPage jobId={jobId > 0 ? jobId : null} />);
+    if (job?.id) await perform(() => requests.switchChatJob(job), { failed: '切换职位失败，请重试', ...inChat });
   };
 
   const promptNoChatJob = async () => {
     if (isEmployerUser()) return void showToast('暂无沟通职位，请从简历页发起沟通');
     const message = '当前没有沟通的职位，请选择一个职位进行沟通';
-    if (await confirmed({ message, confirmText: '选择职位' })) await changeChatJob(startGreeting);
+    if (!(await confirmed({ message, confirmText: '选择职位' }))) return;
+    const jobId = await pushPage<number>(<CandidateChatJobPickerPage peerUid={session.peerUid} />);
+    if (jobId) await startGreeting(jobId);
   };
 
   const canSend = (): boolean => {
@@ -169,7 +169,7 @@ export function chatActions({ session, close, openedFromJob }: Page) {
     'resume.request': () => forJob(requestResume, '请先选择沟通职位'),
     'casting.invite': () => forJob(inviteToApply, '暂无沟通职位，请先切换沟通职位'),
     'interview.invite': () => forJob(inviteInterview, '暂无沟通职位，请先切换沟通职位'),
-    'job.change': () => changeChatJob(switchJob),
+    'job.change': changeChatJob,
   };
 
   const cardActions: Record<CardActionName, (data: CardData) => unknown> = {
@@ -194,7 +194,7 @@ export function chatActions({ session, close, openedFromJob }: Page) {
     runQuickAction: ({ type }: ChatQuickAction) => quickActionRuns[type](),
     handleCardAction: (name: CardActionName, data: CardData) => cardActions[name](data),
     openJobDetail,
-    changeJob: () => changeChatJob(switchJob),
+    changeChatJob,
     resend: (message: OutgoingMessage) => canSend() && send(() => outbox.send(message), message.kind === 2),
     unblock: () => perform(session.unblockPeer, { failed: '操作失败，请重试', ...inChat }),
     menu: {

@@ -9,6 +9,7 @@ import { customMessage } from '../cards/CustomMessage.ts';
 import { ImFailure } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
 import type { ChatSessionHolder } from './ChatSessionHolder.ts';
+import type { TalkedAbout } from './ChatSessionState.ts';
 
 const recallRefusals: Record<number, string> = {
   4091: '发送超过 2 分钟的消息无法撤回',
@@ -64,11 +65,11 @@ export function chatRequests(chat: ChatSessionHolder) {
         const greeting = await chat
           .changeState(
             () => (isEmployer ? EmployerChatApi : CandidateChatApi).startGreeting(peer, jobId),
-            (state, answered) => state.about(jobId, answered?.data?.conv_id),
+            (state, answered) => state.about({ id: jobId }, answered?.data?.conv_id),
           )
           .catch((failure) => {
             // Whoever talks about this job already can go on.
-            if (chat.state.about(jobId) !== chat.state) throw failure;
+            if (chat.state.about({ id: jobId }) !== chat.state) throw failure;
           });
         if (!chat.alive) return;
         AnalyticsTracker.track(greeting?.data?.is_new ? (isEmployer ? 'b2chat' : 'c2chat') : 'goon_chat', {
@@ -79,11 +80,11 @@ export function chatRequests(chat: ChatSessionHolder) {
         EventBus.fire(new GreetStartedEvent(chat.peerUid, jobId));
       }),
 
-    switchChatJob: (jobId: number) =>
+    switchChatJob: (job: TalkedAbout) =>
       whileBusy(() =>
         chat.changeState(
-          () => EmployerChatApi.switchChatJob(peer, jobId),
-          (state) => state.about(jobId),
+          () => EmployerChatApi.switchChatJob(peer, job.id ?? 0),
+          (state) => state.about(job),
         ),
       ),
 
