@@ -42,7 +42,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
     jobCard: state.jobCard,
     blocked: state.blocked,
   }));
-  const phrases = useWatch(chatGreetingSettingsProvider, (state) => state.phrases);
+  const phrases = useWatch(chatGreetingSettingsProvider, (state) => state.phrasesInOrder);
   const route = useRoute();
   const isEmployer = isEmployerUser();
   const actions = useMemo(

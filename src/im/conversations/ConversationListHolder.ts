@@ -10,6 +10,7 @@ import { held, list, record } from '../../records/index.ts';
 import { keptHolder } from '../../state/index.ts';
 import { isLoginRefused } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
+import { inTurn } from '../inTurn.ts';
 import { ImConversation } from '../records.ts';
 import { isFullPage, mergeConversations, oldestConversationCursor, renewConversations } from './conversationList.ts';
 
@@ -35,7 +36,7 @@ const loadError = (failure: unknown): ApiError =>
 class ConversationListHolder extends LoadedHolder<ConversationListState> {
   private opening?: Promise<boolean>;
   private isNew = true;
-  private lastMuting: Promise<unknown> = Promise.resolve();
+  private readonly muteInTurn = inTurn();
 
   /** The first load, once; ends when the list is there or has failed. */
   open = (): Promise<boolean> => (this.opening ??= this.load());
@@ -98,23 +99,26 @@ class ConversationListHolder extends LoadedHolder<ConversationListState> {
     const wish = is_mute === 0 ? 1 : 0;
     const isNewest = this.begin(`mute ${conv_id}`);
     this.publish({ wishes: { ...this.state.wishes, [conv_id]: wish } });
-    const muting = this.lastMuting.then(() =>
-      this.changeState(
-        () => ImService.requireClient().setConversationMute(conv_id, wish === 1),
-        (state) =>
-          state.with({
-            conversations: state.conversations.map((one) =>
-              one.conv_id === conv_id ? one.with({ is_mute: wish }) : one,
-            ),
-          }),
-      ),
-    );
-    this.lastMuting = muting.catch(() => {});
-    await muting.finally(() => {
+    try {
+      await this.muteInTurn(() =>
+        this.changeState(
+          () => ImService.requireClient().setConversationMute(conv_id, wish === 1),
+          (state) =>
+            state.with({
+              conversations: state.conversations.map((one) =>
+                one.conv_id === conv_id ? one.with({ is_mute: wish }) : one,
+              ),
+            }),
+        ),
+      );
+    } catch (failure) {
+      // A newer wish settles it.
+      if (isNewest()) throw failure;
+    } finally {
       const { [conv_id]: _, ...others } = this.state.wishes;
       if (isNewest()) this.publish({ wishes: others });
       ImService.scheduleUnreadRecount();
-    });
+    }
   };
 }
 

@@ -1,8 +1,17 @@
 import { apiError, entrySaver, LoadedHolder } from '../../net/index.ts';
-import { bool, list, record } from '../../records/index.ts';
+import { bool, held, list, record } from '../../records/index.ts';
 import { PageStatus, pageHolder, pageStatus } from '../../state/index.ts';
+import { inTurn } from '../inTurn.ts';
 import { imSettingsApiForStoredRole } from './ImSettingsApi.ts';
 import { CommonPhraseItem, GreetingItem, GreetSetting } from './records.ts';
+
+type Sort = Readonly<Record<string, number>>;
+
+/** By the place that each has, counted from 1. */
+const inOrder = (phrases: readonly CommonPhraseItem[], sort: Sort) =>
+  phrases
+    .map((one) => one.with({ sort: sort[one.id ?? ''] ?? one.sort }))
+    .sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0));
 
 class ChatGreetingSettingsState extends record('ChatGreetingSettingsState', {
   setting: GreetSetting,
@@ -11,7 +20,14 @@ class ChatGreetingSettingsState extends record('ChatGreetingSettingsState', {
   pageStatus,
   error: apiError,
   busy: bool.or(false),
+  /** The places of the phrases, by their ids, that are on their way to the service. */
+  wishedOrder: held<Sort | null>(null),
 }) {
+  /** As the person wishes them. */
+  get phrasesInOrder(): readonly CommonPhraseItem[] {
+    return this.wishedOrder ? inOrder(this.phrases, this.wishedOrder) : this.phrases;
+  }
+
   get isAutoGreeting(): boolean {
     return this.setting?.auto_greet === 1;
   }
@@ -42,15 +58,10 @@ const without = <T extends PreparedText>(texts: readonly T[], id: string) => tex
 const rewritten = <T extends PreparedText>(texts: readonly T[], id: string, content: string) =>
   texts.map((one) => (one.id === id ? one.with({ content }) : one));
 
-/** By the place that each has, counted from 1. */
-const inOrder = (phrases: readonly CommonPhraseItem[], sort: Readonly<Record<string, number>>) =>
-  phrases
-    .map((one) => one.with({ sort: sort[one.id ?? ''] ?? one.sort }))
-    .sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0));
-
 /** The prepared texts of a person's chats. */
 class ChatGreetingSettingsHolder extends LoadedHolder<State> {
   protected override readonly statusField = 'pageStatus';
+  private readonly sortInTurn = inTurn();
 
   protected async fetch() {
     const { data } = await imSettingsApiForStoredRole().getSettings();
@@ -121,29 +132,28 @@ class ChatGreetingSettingsHolder extends LoadedHolder<State> {
       (state) => state.with({ phrases: without(state.phrases, id) }),
     );
 
-  /** The new order is shown at once, and the service's own again when it did not take it. */
+  /** Shows the new order at once; the orders reach the service one after the other. */
   reorderPhrases = async (oldIndex: number, newIndex: number): Promise<void> => {
-    const { phrases } = this.state;
-    const moved = phrases[oldIndex];
-    if (!moved) return;
-    const ids = phrases.filter((one) => one !== moved).map(({ id }) => id ?? '');
-    ids.splice(Math.min(Math.max(newIndex, 0), ids.length), 0, moved.id ?? '');
+    const ids = this.state.phrasesInOrder.map(({ id }) => id ?? '');
+    const [moved] = ids.splice(oldIndex, oldIndex < 0 ? 0 : 1);
+    if (moved === undefined) return;
+    ids.splice(Math.max(newIndex, 0), 0, moved);
     const sort = Object.fromEntries(ids.map((id, i) => [id, i + 1]));
     const isNewest = this.begin('order');
-    const sorted = (state: State) => state.with({ phrases: inOrder(state.phrases, sort) });
-    const sorting = this.settle(
-      (api) => api.sortPhrases(sort),
-      (state) => (isNewest() ? sorted(state) : state),
-    );
-    // Begun over the order before: what became of it can be told.
-    this.updateState(sorted);
-    const shown = this.state.phrases;
-    await sorting.catch((failure) => {
-      // A newer order is on its way and settles it.
-      if (!isNewest()) return;
-      if (this.state.phrases === shown) this.publish({ phrases });
-      throw failure;
-    });
+    this.publish({ wishedOrder: sort });
+    try {
+      await this.sortInTurn(() =>
+        this.settle(
+          (api) => api.sortPhrases(sort),
+          (state) => state.with({ phrases: inOrder(state.phrases, sort) }),
+        ),
+      );
+    } catch (failure) {
+      // A newer order settles it.
+      if (isNewest()) throw failure;
+    } finally {
+      if (isNewest()) this.publish({ wishedOrder: null });
+    }
   };
 
   /** Adds a text once, also when the answer got lost. */
