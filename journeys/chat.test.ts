@@ -66,6 +66,23 @@ test('the way back closes the menu, then the smileys, then the chat, which keeps
   expect(await onTop(page).getByLabel('输入消息').inputValue()).toBe('我想先');
 });
 
+test('a chat that lies twice on the stack is one: what was sent above is gone from the field below, and read on', async () => {
+  const [page, recruiter] = await Promise.all([openChat('candidate', '周先生'), openChat('employer', '林晓雨')]);
+  await onTop(page).getByLabel('输入消息').fill('我周二能来');
+  await page.getByRole('button', { name: '当前沟通职位:' }).tap();
+  await button(page, '继续沟通').tap();
+  await button(page, '发送').tap();
+  await onTop(page).getByRole('listitem').getByText('我周二能来').waitFor();
+  await page.goBack();
+  await onTop(page).getByRole('button', { name: '继续沟通' }).waitFor();
+  await page.goBack();
+  await onTop(page).getByRole('button', { name: '当前沟通职位:' }).waitFor();
+  expect(await onTop(page).getByLabel('输入消息').inputValue()).toBe('');
+  await say(recruiter, '好，周二见');
+  await onTop(page).getByText('好，周二见').waitFor();
+  await recruiter.getByText('送达').waitFor({ state: 'detached' });
+});
+
 test('what could not be sent stays, and goes out once when it is tapped', async () => {
   const page = await openChat('candidate', '曹先生');
   await page.getByRole('list').getByText('先从产后病房开始').waitFor();

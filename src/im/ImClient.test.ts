@@ -160,22 +160,23 @@ test('a link that only answers late stays', async () => {
   expect([client.isConnected, opened.length]).toEqual([true, 1]);
 });
 
-test('what a silent link has held back goes out in its order once the link is lost', async () => {
+test('what a silent link has held back goes on over REST in its order, and only what that loses fails', async () => {
   const { client } = await connected('candidate');
   serverSocket(NURSE)?.removeAllListeners('message');
-  // Whoever sends tries again under the same id.
-  const send = (text: string) => {
-    const again = () => client.sendMessage({ text }, 1, RECRUITER, text);
-    return again().catch(again);
-  };
+  const send = (text: string) => client.sendMessage({ text }, 1, RECRUITER);
   const first = send('一');
   await pause();
   vi.advanceTimersByTime(2000);
-  const second = send('二');
+  const others = ['二', '三', '四'].map(send);
   await pause();
   vi.advanceTimersByTime(1500);
+  server.service.answerNext('POST /v1/candidate/im/messages', { delay: 20 });
+  server.service.answerNext('POST /v1/candidate/im/messages', { drop: true });
   serverSocket(NURSE)?.terminate();
-  expect((await second).seq - (await first).seq).toBe(1);
+  const [second, third, fourth] = await Promise.allSettled(others);
+  expect(second).toMatchObject({ status: 'rejected', reason: { code: 5000 } });
+  const { seq } = await first;
+  expect([third, fourth]).toMatchObject([{ value: { seq: seq + 1 } }, { value: { seq: seq + 2 } }]);
 });
 
 test('without a link everything goes over REST, in the order in which it was sent', async () => {
@@ -295,8 +296,11 @@ test('what was missed comes first, complete and once, also when something new ar
   await until(() => logs.includes('IM sync failed: ImFailure(5001): 维护中'));
   expect([recruiter.heard.syncs, recruiter.heard.messages.length]).toEqual([1, 0]);
 
+  server.service.answerNext('GET /v1/employer/im/conversations', { body: refusal });
+  vi.advanceTimersByTime(2_000);
+  await until(() => logs.filter((line) => line.endsWith('维护中')).length === 2);
   server.service.answerNext('GET /v1/employer/im/conversations', { delay: 1 });
-  vi.advanceTimersByTime(30_000);
+  vi.advanceTimersByTime(28_000);
   await nurse.client.sendMessage({ text: 'new' }, 1, RECRUITER);
   await recruiter.client.sendMessage({ text: 'answer' }, 1, NURSE);
   await until(() => {
@@ -363,7 +367,7 @@ test.each([1, 2, 3])(
       const all = received();
       expect(new Set(all).size).toBe(all.length);
       expect(all.filter((text) => sent.includes(`${text}`))).toEqual(sent.sort((a, b) => Number(a) - Number(b)));
-      expect(sent.length).toBeGreaterThan(20);
+      expect(sent).toHaveLength(80);
     };
     await check(recruiter, NURSE, byNurse);
     await check(nurse, RECRUITER, byRecruiter);

@@ -5,7 +5,9 @@ import { ImFailure, isLoginRefused } from './ImFailure.ts';
 import { ImInbox } from './ImInbox.ts';
 import { ImRequests } from './ImRequests.ts';
 import { type Frame, ImSocket } from './ImSocket.ts';
-import { ImMessage, ImNotice, type ImRole, ImSendAck } from './records.ts';
+import { type ImConversation, ImMessage, ImNotice, type ImRole, ImSendAck } from './records.ts';
+
+const SYNC_AGAIN = 2_000;
 
 /** The live messaging of one role: sends with acknowledgement, over REST when the socket can't, and misses nothing. */
 export class ImClient extends ImApi {
@@ -15,6 +17,9 @@ export class ImClient extends ImApi {
   readonly syncs = new Broadcast<void>();
   /** Who the service says that we are. */
   sessionUid: string | null = null;
+
+  /** The newest conversations as they were last asked for: whoever begins with them need not ask again. */
+  newest: Promise<ImConversation[]> | null = null;
 
   private readonly inbox = new ImInbox(this, (message) => this.messages.add(message));
   private readonly requests = new ImRequests((frame) => this.socket.trySend(frame));
@@ -30,10 +35,9 @@ export class ImClient extends ImApi {
       onConnected: () => void this.syncAfterConnect(),
       onDisconnected: () => {
         this.inbox.linkLost();
-        this.requests.failAllPending(new ImFailure(5000, '连接已断开'));
+        this.requests.sendAllBack();
       },
-      // A sync that failed would otherwise wait for the next lost link.
-      onHeartbeat: () => this.inbox.needsSync && void this.syncAfterConnect(),
+      onHeartbeat: () => this.syncIfNeeded(),
     });
   }
 
@@ -44,6 +48,17 @@ export class ImClient extends ImApi {
   async connect(): Promise<this> {
     await this.socket.connect();
     return this;
+  }
+
+  override fetchConversations(...from: Parameters<ImApi['fetchConversations']>): Promise<ImConversation[]> {
+    const asked = super.fetchConversations(...from);
+    if (from.length === 0) {
+      this.newest = asked;
+      asked.catch(() => {
+        this.newest = null;
+      });
+    }
+    return asked;
   }
 
   /** Whoever has loaded the newest messages misses none of those that follow, even if the link opens later. */
@@ -115,8 +130,14 @@ export class ImClient extends ImApi {
     for (const stream of [this.messages, this.notices, this.kicks, this.syncs]) stream.close();
   }
 
-  private async syncAfterConnect(): Promise<void> {
+  /** One that fails is tried again soon, since somebody may wait for what was missed; later at each heartbeat. */
+  private async syncAfterConnect(triesAgain = true): Promise<void> {
     if (await this.inbox.sync()) this.syncs.add();
+    else if (triesAgain) setTimeout(() => this.syncIfNeeded(), SYNC_AGAIN);
+  }
+
+  private syncIfNeeded(): void {
+    if (this.isConnected && this.inbox.needsSync) void this.syncAfterConnect(false);
   }
 
   private dispatchFrame({ type, s, d }: Frame): void {

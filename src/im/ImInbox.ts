@@ -77,7 +77,7 @@ export class ImInbox {
 
   private async syncMissedMessages(): Promise<void> {
     const since = this.lastSyncTime;
-    const changed = await this.api.fetchConversations({ updatedAfter: since });
+    const changed = await this.api.fetchConversations(...(since === '' ? [] : [{ updatedAfter: since }]));
     for (const { conv_id, conv_type, max_seq, last_read_seq } of changed) {
       if (conv_type === SYSTEM_CONVERSATION) continue;
       // Of a chat that nobody has looked at here, only what is new since the last sync matters.

@@ -17,7 +17,7 @@ export class ImRequests {
   constructor(private readonly trySend: (frame: Frame) => boolean) {}
 
   /**
-   * The answer's data; null when there is no link to ask over, or no answer came in time, however many tries it got.
+   * The answer's data; null when the link brings none: it is lost, or no answer came in time, however many tries it got.
    * All tries have one number: a request keeps its place among those that a lost link sends back.
    */
   ask(type: string, d: JsonMap, tries = 1): Promise<JsonMap | null> {
@@ -51,6 +51,11 @@ export class ImRequests {
     const found = this.pending.get(s);
     this.pending.delete(s);
     return found;
+  }
+
+  /** The link is lost: whoever waits takes another way, in the order in which they asked. */
+  sendAllBack(): void {
+    for (const s of [...this.pending.keys()]) this.take(s)?.complete(null);
   }
 
   failAllPending(failure: ImFailure): void {

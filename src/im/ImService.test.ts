@@ -1,14 +1,18 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { liveSockets, postMessage, recallMessage, tell } from '../../server/chats/data.ts';
+import { chatBetween, liveSockets, postMessage, recallMessage, tell } from '../../server/chats/data.ts';
+import { seedSession } from '../../server/people/sessions.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
+import { LoginResult } from '../records/account.ts';
 import { ImKickedEvent, InterviewsChangedEvent, UnreadRecountedEvent, UnreadTotalEvent } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import { overlays } from '../ui/toast.tsx';
+import { conversationListProvider } from './conversations/ConversationListHolder.ts';
 import { ImMessageEvent } from './events.ts';
 import { ImService } from './ImService.ts';
+import { prepareChats } from './prepareChats.ts';
 import { candidateImUid, employerImUid, ImRole } from './records.ts';
 
 const NURSE = candidateImUid(1001);
@@ -81,6 +85,16 @@ test('many messages lead to one recount, and the badge leaves out muted chats', 
   expect(ImService.unreadTotalUnmuted).toBe(before + 3);
 });
 
+test('at the start one answer serves the sync, the badge and the list', async () => {
+  const before = phone.sent('/im/conversations').length;
+  await ImService.connectAs(1);
+  await prepareChats();
+  await new Promise((resolve) => realTimeout(resolve, 400));
+  expect(phone.sent('/im/conversations')).toHaveLength(before + 1);
+  expect(conversationListProvider.read().conversations.length).toBeGreaterThan(5);
+  expect(heard(UnreadTotalEvent)).toEqual([new UnreadTotalEvent(ImService.unreadTotalUnmuted)]);
+});
+
 test('an invitation to an interview, and what became of it, reaches whatever shows interviews', async () => {
   await ImService.connectAs(1);
   const content = { action: 'interview.invite', payload: { interview_id: 7001 } };
@@ -111,6 +125,19 @@ test('one client at a time speaks for whoever is signed in, in the present role'
   await ImService.connectAs(2);
   expect(ImService.client).toBeNull();
   expect(() => ImService.requireClient()).toThrow('IM 未初始化：等待 main 页 connectForIdentity');
+});
+
+test('what somebody has written never goes out in the name of who uses the phone next', async () => {
+  phone.service.answerAlways('SOCKET /im/ws', { drop: true });
+  phone.service.answerNext('POST /v1/candidate/im/messages', { delay: 50 });
+  const client = ImService.requireClient();
+  const sent = ['一', '二'].map((text) => client.sendMessage({ text }, 1, RECRUITER));
+  await pause();
+  const { loginUser } = seedSession(phone.service, 'new-candidate');
+  loginUserProvider.holder.saveLogin(LoginResult.fromJson(JSON.parse(loginUser)));
+  await Promise.allSettled(sent);
+  const { messages } = chatBetween(phone.service.db, candidateImUid(1003), RECRUITER);
+  expect(messages).toEqual([]);
 });
 
 test('after another device took over, the app comes back by itself only a minute later', async () => {

@@ -14,7 +14,7 @@ import { customMessage } from './cards/CustomMessage.ts';
 import { ImMessageEvent, ImNotifyEvent } from './events.ts';
 import { ImClient } from './ImClient.ts';
 import { isLoginRefused } from './ImFailure.ts';
-import { ImRole } from './records.ts';
+import { type ImConversation, ImRole } from './records.ts';
 
 const RECOUNT_AFTER = 300;
 const RECOUNT_AGAIN = 10_000;
@@ -55,9 +55,12 @@ class ImServiceHolder {
   };
 
   private attachClient(role: ImRole): void {
-    const client = new ImClient(role, async () => storedToken());
+    const session = storedToken();
+    // What is still on its way when somebody else signs in goes out in its writer's name.
+    const client = new ImClient(role, async () => session);
     this.client = client;
-    this.session = storedToken();
+    this.session = session;
+    let isFirstSync = true;
     this.subscriptions = [
       client.messages.listen((message) => {
         EventBus.fire(new ImMessageEvent(message));
@@ -77,7 +80,10 @@ class ImServiceHolder {
       }),
       client.syncs.listen(() => {
         EventBus.fire(new ImSyncedEvent());
-        this.scheduleUnreadRecount();
+        // The first sync has asked for all that is counted.
+        if (isFirstSync && client.newest) void this.countAmong(client.newest);
+        else this.scheduleUnreadRecount();
+        isFirstSync = false;
       }),
     ];
   }
@@ -133,11 +139,14 @@ class ImServiceHolder {
   };
 
   refreshUnreadTotal = async (): Promise<void> => {
+    if (this.client) await this.countAmong(this.client.fetchConversations());
+  };
+
+  private async countAmong(asked: Promise<readonly ImConversation[]>): Promise<void> {
     const { client } = this;
-    if (!client) return;
     const counts = this.recounts.ask();
     try {
-      const conversations = await client.fetchConversations();
+      const conversations = await asked;
       this.recountPause = RECOUNT_AGAIN;
       if (client !== this.client || !counts()) return;
       const all = conversations.reduce((sum, { unread }) => sum + unread, 0);
@@ -151,7 +160,7 @@ class ImServiceHolder {
     } catch (failure) {
       this.recountAgain(failure);
     }
-  };
+  }
 }
 
 export const ImService = new ImServiceHolder();

@@ -11,6 +11,9 @@ export async function prepareChats(): Promise<void> {
   await list.open();
   for (const { peer_uid } of list.state.conversations.filter((one) => !isSystemConversation(one)).slice(0, NEWEST)) {
     // Somebody else may have signed in meanwhile.
-    if (list.alive) await chatSessionProvider(peer_uid).holder.locateConversation();
+    if (list.alive)
+      await chatSessionProvider(peer_uid)
+        .holder.fetchMessages()
+        .catch(() => {});
   }
 }

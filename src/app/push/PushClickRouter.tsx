@@ -1,8 +1,10 @@
 import { ChatPage } from '../../im/pages.ts';
-import { isLoggedIn } from '../../net/index.ts';
+import { isEmployerUser, isLoggedIn } from '../../net/index.ts';
 import { pushPage } from '../../pages/index.ts';
+import { candidateImUid, userIdOf } from '../../records/imAccounts.ts';
 import { EventBus } from '../../state/index.ts';
 import { navigationReady } from '../navigationReady.ts';
+import { SwitchRolePage } from '../pages.ts';
 import { PushClickEvent } from './PushBridge.ts';
 
 /** The app's own messaging accounts carry this in their names. */
@@ -13,7 +15,10 @@ let started = false;
 /** A tap that starts the app waits for its first page, which would take the chat away again. */
 async function openChatFromPush(peerUid: string): Promise<void> {
   await navigationReady;
-  if (isLoggedIn()) await pushPage(<ChatPage peerUid={peerUid} />);
+  if (!isLoggedIn()) return;
+  // Recruiters talk with candidates only, and the other way round: this was written to the person's other role.
+  const isForPresentRole = isEmployerUser() === (peerUid === candidateImUid(userIdOf(peerUid)));
+  await pushPage(isForPresentRole ? <ChatPage peerUid={peerUid} /> : <SwitchRolePage />);
 }
 
 function onClick({ convId, fromUid }: PushClickEvent): void {

@@ -8,6 +8,7 @@ import { hostCalls, pause, standIn } from '../../platform/host.ts';
 import { permissionAnswer } from '../../platform/permissions.ts';
 import { LoginResult } from '../../records/account.ts';
 import { followFirstPage } from '../navigationReady.ts';
+import { SwitchRolePage } from '../pages.ts';
 import { PushBridge } from './PushBridge.ts';
 import { PushClickRouter } from './PushClickRouter.tsx';
 import { PushTokenRegistrar } from './PushTokenRegistrar.ts';
@@ -139,4 +140,8 @@ test('a tapped notification opens its chat, once the first page stands', async (
   expect(navigator.entries).toHaveLength(1);
   goToLocation('/company');
   await vi.waitFor(() => expect(navigator.top?.view).toMatchObject({ props: { peerUid: 'tovaruneImUser7' } }));
+
+  // Written by a recruiter, who talks with this person as a candidate.
+  tap('c2', 'tovaruneHospitalImUser8');
+  await vi.waitFor(() => expect(navigator.top?.view).toMatchObject({ type: SwitchRolePage }));
 });

@@ -5,8 +5,14 @@ import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import type { ImMessage } from '../records.ts';
 import { CardState, type CustomMessage, customMessageState } from './CustomMessage.ts';
 
-/** What a card asks the chat to do. */
-export type CardAction = (name: string, data: Record<string, string>) => unknown;
+/** What the buttons of the cards ask the chat to do. */
+export type CardActionName =
+  | `${'resume.request' | 'casting.invite' | 'interview.invite'}.${'agree' | 'reject'}`
+  | 'resume.send.preview'
+  | 'job.detail'
+  | 'greet.edit';
+export type CardData = Readonly<Record<string, string>>;
+export type CardAction = (name: CardActionName, data: CardData) => unknown;
 
 export interface CardProps {
   message: ImMessage;

@@ -6,9 +6,15 @@ import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
 import { AsyncView } from '../../ui/AsyncView.tsx';
 import { Page } from '../../ui/Page.tsx';
 
-/** A recruiter's open jobs, by the messaging account, to choose what a chat is about. */
+/** A recruiter's open jobs, by the messaging account, to choose what a chat is about; null when there are none. */
 const chatJobChoicesProvider = family((account: string) =>
-  asyncValue(async () => (await CandidateChatApi.selectChatJobs(userIdOf(account))).data?.list ?? [], { kept: false }),
+  asyncValue(
+    async () => {
+      const { data } = await CandidateChatApi.selectChatJobs(userIdOf(account));
+      return data?.list.length ? data.list : null;
+    },
+    { kept: false },
+  ),
 );
 
 /** Closes with the chosen job's id. */

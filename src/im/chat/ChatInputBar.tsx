@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { useShownAgain } from '../../pages/index.ts';
 import { draftOf } from '../../subjects/account/drafts.ts';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { useFieldSizing } from '../../ui/useFieldSizing.ts';
@@ -11,7 +12,7 @@ import type { CommonPhraseItem } from '../phrases/records.ts';
 export type Panel = 'none' | 'face' | 'phrase' | 'tool';
 
 export interface ChatQuickAction {
-  type: string;
+  type: 'image' | 'resume.send' | 'resume.request' | 'casting.invite' | 'interview.invite' | 'job.change';
   label: string;
   icon: IconName;
 }
@@ -39,6 +40,8 @@ export function ChatInputBar({ peerUid, panel, onPanel, onSend, ...tools }: Prop
   useEffect(() => {
     if (text !== typedBefore()) draft.write(text || undefined);
   }, [text]);
+  // The same chat may have lain above, with a field of its own.
+  useShownAgain(() => setText(typedBefore()));
   const fieldRef = useRef<HTMLTextAreaElement>(null);
   const field = useTypedText({ value: text, onChange: setText, fieldRef }, true);
   useFieldSizing(fieldRef, field.value);

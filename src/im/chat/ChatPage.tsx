@@ -17,6 +17,7 @@ import { Page } from '../../ui/Page.tsx';
 import { TitleAction } from '../../ui/TitleAction.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { CommonPhrasesPage } from '../pages.ts';
+import { chatGreetingSettingsProvider } from '../phrases/ChatGreetingSettingsHolder.ts';
 import type { ImMessage } from '../records.ts';
 import { ChatSettingsPage } from '../settings/ChatSettingsPage.tsx';
 import { ChatInputBar, type Panel } from './ChatInputBar.tsx';
@@ -36,12 +37,12 @@ interface Props {
 export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
   const provider = chatSessionProvider(peerUid);
   const session = useHolder(provider);
-  const { peerName, jobCard, blocked, phrases } = useWatch(provider, (state) => ({
+  const { peerName, jobCard, blocked } = useWatch(provider, (state) => ({
     peerName: state.peerName,
     jobCard: state.jobCard,
     blocked: state.blocked,
-    phrases: state.phrases,
   }));
+  const phrases = useWatch(chatGreetingSettingsProvider, (state) => state.phrasesInOrder);
   const route = useRoute();
   const isEmployer = isEmployerUser();
   const actions = useMemo(
@@ -64,7 +65,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
     else setPanel('none');
     return false;
   });
-  useResumed(() => route.isInSight() && void session.catchUp());
+  useResumed(() => route.isInSight() && void session.refreshIfActive());
   useShownAgain(() => void session.refreshIfActive());
 
   const [runQuickAction] = useOneAtATime(actions.runQuickAction);
@@ -77,10 +78,6 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
     closeMenu();
     setPanel('none');
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
-  };
-  const managePhrases = async () => {
-    await pushPage(<CommonPhrasesPage />);
-    void session.loadCommonPhrases();
   };
   const openChatSettings = async () => {
     if (await pushPage<boolean>(<ChatSettingsPage peerUid={peerUid} />)) route.close();
@@ -105,7 +102,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
           actions={quickActions(isEmployer)}
           onAction={runQuickAction}
           phrases={phrases}
-          onManagePhrases={managePhrases}
+          onManagePhrases={() => pushPage(<CommonPhrasesPage />)}
         />
       }
     >
@@ -119,7 +116,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
           <button
             type="button"
             class="shrink-0 min-h-44 px-16 py-6 bg-surface border-b-[0.5px] border-second text-left text-13 leading-[1.3]"
-            onClick={() => (isEmployer ? actions.changeJob() : actions.openJobDetail(jobCard.job_id ?? 0))}
+            onClick={() => (isEmployer ? actions.changeChatJob() : actions.openJobDetail(jobCard.job_id ?? 0))}
           >
             <span class="line-clamp-2">
               <span class="text-tertiary">当前沟通职位:</span>

@@ -1,7 +1,7 @@
-import { isEmployerUser, loadStoredLoginUser } from '../../net/index.ts';
+import { isEmployerUser, LoadedHolder, loadStoredLoginUser } from '../../net/index.ts';
 import { userIdOf } from '../../records/imAccounts.ts';
 import { ImSyncedEvent } from '../../state/events.ts';
-import { EventBus, family, keptHolder, PageStatus, type Ref, StateHolder } from '../../state/index.ts';
+import { EventBus, family, keptHolder, type Ref } from '../../state/index.ts';
 import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
 import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
 import { jobNamedBy } from '../cards/CustomMessage.ts';
@@ -9,28 +9,29 @@ import { type ConversationListState, conversationListProvider } from '../convers
 import { isFullPage, oldestConversationCursor } from '../conversations/conversationList.ts';
 import { ImMessageEvent, ImNotifyEvent } from '../events.ts';
 import { ImService } from '../ImService.ts';
-import { imSettingsApiForStoredRole } from '../phrases/ImSettingsApi.ts';
 import { type ImConversation, type ImMessage, type ImNotice, ImRole, imUidForRole } from '../records.ts';
 import { ChatSessionState } from './ChatSessionState.ts';
 import { MessageHistory } from './MessageHistory.ts';
 import { Outbox } from './Outbox.ts';
+import { shieldsProvider } from './shields.ts';
 import { unsentTo } from './unsent.ts';
 
 /** One chat. It goes on following the chat when its page is closed, so that it opens at once again. */
-export class ChatSessionHolder extends StateHolder<ChatSessionState> {
+export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
+  protected override readonly statusField = 'pageStatus';
   readonly history = new MessageHistory(this, (kind) => this.begin(kind));
   readonly outbox = new Outbox(this);
 
-  private shieldId: string | null = null;
-  /** Whether the chat is in front of somebody's eyes: then what arrives counts as read. */
-  private isSeen = () => false;
+  /** Whether the chat is in front of somebody's eyes, for each page that shows it: then what arrives counts as read. */
+  private readonly pages = new Set<() => boolean>();
 
   constructor(
     ref: Ref,
     readonly peerUid: string,
   ) {
     const unsent = unsentTo(peerUid);
-    super(ref, new ChatSessionState({ peerUid, outgoing: unsent.read() }));
+    const isBlocked = () => shieldsProvider.read().of(peerUid) !== undefined;
+    super(ref, new ChatSessionState({ peerUid, outgoing: unsent.read(), blocked: isBlocked() }));
     let { outgoing } = this.state;
     this.listen((state) => {
       if (state.outgoing !== outgoing) unsent.write((outgoing = state.outgoing));
@@ -39,6 +40,7 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
     ref.onDispose(EventBus.on(ImNotifyEvent, ({ notice }) => this.applyNotice(notice)));
     // Nobody tells again what was taken back, answered or read while the link was down, and a load may have failed.
     ref.onDispose(EventBus.on(ImSyncedEvent, () => this.isSeen() && this.open()));
+    ref.listen(shieldsProvider, (blocked) => this.publish({ blocked }), isBlocked);
     ref.listen<ConversationListState, ImConversation | undefined>(
       conversationListProvider,
       (conversation) => (conversation ? this.applyConversation(conversation) : this.history.forget()),
@@ -52,23 +54,55 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
 
   /** Called by the page that shows the chat; the returned function ends it. */
   showOn = (isSeen: () => boolean): (() => void) => {
-    this.isSeen = isSeen;
-    return () => {
-      if (this.isSeen === isSeen) this.isSeen = () => false;
-    };
+    this.pages.add(isSeen);
+    return () => this.pages.delete(isSeen);
   };
+
+  private isSeen = (): boolean => [...this.pages].some((isSeen) => isSeen());
 
   /** Loads what is missing, and asks for what may have changed since the chat was last open. */
   open = async (): Promise<void> => {
-    void this.loadShields();
-    void this.loadCommonPhrases();
-    await this.catchUp();
+    void shieldsProvider.holder.load();
+    await this.refreshIfActive();
   };
 
-  /** Also after a failure: what was asked for may be done, and only the answer lost. */
-  catchUp = async (): Promise<void> => {
-    void this.loadChatDetail();
-    await (this.state.convId === '' ? this.locateConversation() : this.refreshIfActive());
+  refreshIfActive = async (): Promise<void> => {
+    await this.load();
+    if (this.isSeen()) this.markRead();
+  };
+
+  /** What the chat is about, and what was last said in it. */
+  protected async fetch() {
+    const [detail] = await Promise.all([this.fetchChatDetail(), this.fetchMessages()]);
+    return detail;
+  }
+
+  fetchMessages = async (): Promise<void> => {
+    const { convId, peerName } = this.state;
+    if (convId === '' || peerName === '') await this.locateConversation();
+    await this.history.loadLatestMessages();
+  };
+
+  private async fetchChatDetail(): Promise<Partial<ChatSessionState>> {
+    const peer = this.peerUserNumber();
+    if (peer <= 0) return { jobKnown: false };
+    const isEmployer = isEmployerUser();
+    const { data } = await (isEmployer ? EmployerChatApi : CandidateChatApi).getChatDetail(peer);
+    if (isEmployer) void this.loadMyAvatar(data?.job?.hr_avatar ?? '');
+    const avatar = isEmployer ? '' : data?.resume?.avatar;
+    return { jobKnown: true, jobCard: data?.job ?? this.state.jobCard, ...(avatar && { myAvatar: avatar }) };
+  }
+
+  loadMyAvatar = async (fallback: string): Promise<void> => {
+    const { myUid, myAvatar } = this.state;
+    if (myAvatar !== '') return;
+    const [me] =
+      myUid === ''
+        ? []
+        : await ImService.requireClient()
+            .fetchUsers([myUid])
+            .catch(() => []);
+    if (this.state.myAvatar === '') this.publish({ myAvatar: me?.avatar || fallback });
   };
 
   /** Nobody waits for the live link to see which messages are theirs. */
@@ -80,26 +114,16 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
       myUid = imUidForRole(isEmployerUser() ? ImRole.employer : ImRole.candidate, userId);
       source = 'local-derive';
     }
-    if (myUid !== '') this.change({ myUid });
+    if (myUid !== '') this.publish({ myUid });
     console.log(`[IM] conversation myUid: src=${source} value=${myUid} peer=${this.peerUid}`);
   }
 
-  locateConversation = async (): Promise<void> => {
-    const current = this.begin('conversation');
-    if (this.state.messages.length === 0) this.change({ pageStatus: PageStatus.busyState });
-    try {
-      const conversation = await this.findConversation();
-      if (!current()) return;
-      if (conversation) this.applyConversation(conversation);
-      if (this.state.convId === '') return this.change({ pageStatus: PageStatus.dataFetchState });
-    } catch {
-      if (current()) this.change({ pageStatus: PageStatus.errorState });
-      return;
-    }
-    await this.refreshIfActive();
-  };
-
   private isThis = ({ peer_uid }: ImConversation): boolean => peer_uid === this.peerUid;
+
+  private async locateConversation(): Promise<void> {
+    const conversation = await this.findConversation();
+    if (conversation) this.applyConversation(conversation);
+  }
 
   private async findConversation(): Promise<ImConversation | undefined> {
     const known = this.ref.read(conversationListProvider).conversations.find(this.isThis);
@@ -116,7 +140,7 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
 
   applyConversation = ({ conv_id, peer, max_seq, peer_read_seq }: ImConversation): void => {
     const { peerName, peerAvatar, highestSeq, peerReadSeq } = this.state;
-    this.change({
+    this.publish({
       convId: conv_id,
       peerName: peer.name || peerName,
       peerAvatar: peer.avatar || peerAvatar,
@@ -137,17 +161,11 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
     ImService.scheduleUnreadRecount();
   };
 
-  refreshIfActive = async (): Promise<void> => {
-    if (!this.alive || this.state.convId === '') return;
-    await this.history.loadLatestMessages();
-    if (this.isSeen()) this.markRead();
-  };
-
   onIncomingMessage = (message: ImMessage, isPageActive: boolean): void => {
     const { convId } = this.state;
     if (message.conv_id !== convId) {
       if (convId !== '' || message.from_uid !== this.peerUid) return;
-      this.change({ convId: message.conv_id });
+      this.publish({ convId: message.conv_id });
     }
     this.history.receive(message);
     this.followJob(message);
@@ -158,85 +176,29 @@ export class ChatSessionHolder extends StateHolder<ChatSessionState> {
   private followJob(message: ImMessage): void {
     const job = jobNamedBy(message);
     if (!job || this.state.messages.findLast(jobNamedBy) !== message) return;
-    if (job.job_id !== this.state.jobId) this.change({ jobCard: job, jobKnown: true });
-    void this.loadChatDetail();
+    if (job.job_id !== this.state.jobId) this.publish({ jobCard: job, jobKnown: true });
+    void this.load();
   }
 
   applyNotice = ({ type, conv_id, peer_read_seq, msg_id, state }: ImNotice): void => {
     if (conv_id !== '' && conv_id !== this.state.convId) return;
-    if (type === 'read' && peer_read_seq > this.state.peerReadSeq) this.change({ peerReadSeq: peer_read_seq });
-    else if (type === 'recall') this.history.markRecalled(msg_id);
-    else if (type === 'state' && state) this.history.changeMessage(msg_id, { state });
+    if (type === 'read' && peer_read_seq > this.state.peerReadSeq) this.publish({ peerReadSeq: peer_read_seq });
+    else if (type === 'recall') this.updateState((chat) => chat.withRecalled(msg_id));
+    else if (type === 'state' && state) this.updateState((chat) => chat.withMessage(msg_id, { state }));
   };
 
-  loadShields = async (): Promise<void> => {
-    const current = this.begin('shield');
-    try {
-      const entry = await this.findShield();
-      if (!current()) return;
-      this.shieldId = entry?.id ?? null;
-      this.change({ blocked: entry !== undefined });
-    } catch {}
-  };
+  blockPeer = (): Promise<void> => shieldsProvider.holder.add(this.peerUid);
+  unblockPeer = (): Promise<void> => shieldsProvider.holder.remove(this.peerUid);
 
-  private async findShield() {
-    return (await ImService.requireClient().fetchShields()).find(({ peer_uid }) => peer_uid === this.peerUid);
+  // What is asked for in this chat, and what is on its way to it, changes it too.
+  override changeState<R>(
+    send: () => Promise<R>,
+    made: (state: ChatSessionState, answered?: R) => ChatSessionState,
+  ): Promise<R | undefined> {
+    return super.changeState(send, made);
   }
-
-  blockPeer = async (): Promise<void> => {
-    await ImService.requireClient().addShield(this.peerUid);
-    this.settleShield(true);
-  };
-
-  unblockPeer = async (): Promise<void> => {
-    const id = this.shieldId ?? (await this.findShield())?.id;
-    if (id) await ImService.requireClient().removeShield(id);
-    this.settleShield(false);
-  };
-
-  private settleShield(blocked: boolean): void {
-    // A list that was asked for before would bring the old answer back.
-    this.begin('shield');
-    this.shieldId = null;
-    this.change({ blocked });
-  }
-
-  loadCommonPhrases = async (): Promise<void> => {
-    const current = this.begin('phrases');
-    try {
-      const { data } = await imSettingsApiForStoredRole().getSettings();
-      if (current()) this.change({ phrases: data?.phrase_list ?? [] });
-    } catch {}
-  };
-
-  loadChatDetail = (): Promise<void> => this.fetchChatDetail().catch(() => {});
-
-  /** Fails when the service can't say what the chat is about. */
-  fetchChatDetail = async (): Promise<void> => {
-    const peer = this.peerUserNumber();
-    if (peer <= 0) return;
-    const current = this.begin('detail');
-    const isEmployer = isEmployerUser();
-    const { data } = await (isEmployer ? EmployerChatApi : CandidateChatApi).getChatDetail(peer);
-    if (!current()) return;
-    const avatar = isEmployer ? '' : data?.resume?.avatar;
-    this.change({ jobKnown: true, jobCard: data?.job ?? this.state.jobCard, ...(avatar && { myAvatar: avatar }) });
-    if (isEmployer && this.state.myAvatar === '') await this.loadMyAvatar(data?.job?.hr_avatar ?? '');
-  };
-
-  loadMyAvatar = async (fallback: string): Promise<void> => {
-    const { myUid } = this.state;
-    const [me] =
-      myUid === ''
-        ? []
-        : await ImService.requireClient()
-            .fetchUsers([myUid])
-            .catch(() => []);
-    if (this.state.myAvatar === '') this.change({ myAvatar: me?.avatar || fallback });
-  };
-
-  change(changes: Partial<ChatSessionState>): void {
-    this.updateState((state) => state.with(changes));
+  override publish(changes: Partial<ChatSessionState>): void {
+    super.publish(changes);
   }
 }
 

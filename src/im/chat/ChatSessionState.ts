@@ -1,9 +1,11 @@
+import { apiError } from '../../net/index.ts';
 import { anything, bool, deepEqual, int, list, record, text } from '../../records/index.ts';
 import type { Field } from '../../records/record.ts';
 import { pageStatus } from '../../state/index.ts';
 import { ChatJobCard } from '../../subjects/chats/records.ts';
-import { CommonPhraseItem } from '../phrases/records.ts';
-import { ImMessage } from '../records.ts';
+import { ImMessage, ImMessageState } from '../records.ts';
+
+const RECALLED = 2;
 
 /** A message of mine that the service has not acknowledged yet. */
 export class OutgoingMessage extends record('OutgoingMessage', {
@@ -17,6 +19,11 @@ export class OutgoingMessage extends record('OutgoingMessage', {
   after_seq: int.or(0),
   failed: bool.or(false),
 }) {}
+
+export interface TalkedAbout {
+  readonly id: number | null;
+  readonly title?: string | null;
+}
 
 export class ChatSessionState extends record('ChatSessionState', {
   peerUid: text.or(''),
@@ -36,16 +43,38 @@ export class ChatSessionState extends record('ChatSessionState', {
   jobCard: ChatJobCard,
   /** The service has said whether there is a job; before that nobody can tell. */
   jobKnown: bool.or(false),
-  phrases: list(CommonPhraseItem).or([]),
   /** I don't want to hear from the peer. */
   blocked: bool.or(false),
   pageStatus,
+  error: apiError,
   loadingOlder: bool.or(false),
   busy: bool.or(false),
 }) {
   /** 0 when the chat is about no job. */
   get jobId(): number {
     return this.jobCard?.job_id ?? 0;
+  }
+
+  /** The conversation has begun, and is about this job; all else that is known of the job comes with the next load. */
+  about({ id: job_id, title: job_title }: TalkedAbout, convId?: string | null): this {
+    if (this.convId !== '' && this.jobId === job_id) return this;
+    const jobCard = new ChatJobCard({ job_id, job_title });
+    return this.with({ convId: convId || this.convId, jobCard, jobKnown: true });
+  }
+
+  withMessage(msgId: string, changes: Partial<ImMessage>): this {
+    if (msgId === '') return this;
+    return this.with({ messages: this.messages.map((one) => (one.msg_id === msgId ? one.with(changes) : one)) });
+  }
+
+  withRecalled(msgId: string): this {
+    return this.withMessage(msgId, { content: {}, status: RECALLED, state: null });
+  }
+
+  /** What became of a card's request: 1 agreed, 2 declined. */
+  withAnswer(msgId: string, status: number): this {
+    const known = this.messages.find(({ msg_id }) => msg_id === msgId);
+    return known?.state?.status === status ? this : this.withMessage(msgId, { state: new ImMessageState({ status }) });
   }
 
   /** With these messages in place of the present ones; what is found among them is on its way no more. */

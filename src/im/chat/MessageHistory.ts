@@ -1,41 +1,42 @@
-import { PageStatus, type StateHolder } from '../../state/index.ts';
+import { deepEqual } from '../../records/index.ts';
 import { Answers } from '../answers.ts';
 import { ImService } from '../ImService.ts';
-import { ImMessage, ImMessageState, ImPeer, type ImSendAck } from '../records.ts';
-import { type ChatSessionState, mergeMessagesBySeq, type OutgoingMessage } from './ChatSessionState.ts';
+import { ImMessage, ImPeer, type ImSendAck } from '../records.ts';
+import type { ChatSessionHolder } from './ChatSessionHolder.ts';
+import { mergeMessagesBySeq, type OutgoingMessage } from './ChatSessionState.ts';
 
 const PAGE = 15;
-const RECALLED = 2;
 
 /** What was said in a chat, from the newest message back to where somebody has read. Nothing is missing in between. */
 export class MessageHistory {
   private readonly latest = new Answers();
 
   constructor(
-    private readonly chat: StateHolder<ChatSessionState>,
+    private readonly chat: ChatSessionHolder,
     /** Numbers the loads of one kind, as the holder does it. */
     private readonly begin: (kind: string) => () => boolean,
   ) {}
 
+  /** Fails when they can't be had. */
   loadLatestMessages = async (): Promise<void> => {
-    const { convId } = this.chat.state;
+    const { convId, messages: before } = this.chat.state;
     if (convId === '') return;
     const counts = this.latest.ask();
-    if (this.chat.state.messages.length === 0) this.change({ pageStatus: PageStatus.busyState });
-    try {
-      const latest = await ImService.requireClient().fetchMessages(convId, PAGE);
-      if (!counts()) return;
-      const start = latest[0]?.seq ?? 0;
-      const known = this.chat.state.messages;
-      // After a long absence there is a gap below the newest page; scrolling back fills it from there.
-      const joins = latest.length < PAGE || known.some(({ seq }) => seq === start || seq === start - 1);
-      // An older page that is on its way belongs to what goes now.
-      if (!joins) this.begin('older');
-      this.take(mergeMessagesBySeq(joins ? known : known.filter(({ seq }) => seq > start), latest));
-      this.change({ pageStatus: PageStatus.dataFetchState });
-    } catch {
-      if (convId === this.chat.state.convId) this.change({ pageStatus: PageStatus.errorState });
-    }
+    const latest = await ImService.requireClient().fetchMessages(convId, PAGE);
+    if (!counts()) return;
+    const known = this.chat.state.messages;
+    const start = latest[0]?.seq ?? 0;
+    // After a long absence there is a gap below the newest page; scrolling back fills it from there.
+    const joins = latest.length < PAGE || known.some(({ seq }) => seq === start || seq === start - 1);
+    // An older page that is on its way belongs to what goes now.
+    if (!joins) this.begin('older');
+    const kept = joins ? known : known.filter(({ seq }) => seq > start);
+    const then = new Set(before);
+    const changed = kept.filter((one) => !then.has(one));
+    this.take(mergeMessagesBySeq(mergeMessagesBySeq(kept, latest), changed));
+    // What was answered or taken back meanwhile may not be in this page yet: the next one tells.
+    const isOld = changed.some((one) => latest.some((told) => told.msg_id === one.msg_id && !deepEqual(told, one)));
+    if (isOld) await this.loadLatestMessages();
   };
 
   /** Fails when they could not be loaded. */
@@ -43,14 +44,14 @@ export class MessageHistory {
     const { convId, oldestSeq, loadingOlder, hasMore } = this.chat.state;
     if (loadingOlder || !hasMore || oldestSeq === null || oldestSeq <= 1) return;
     const current = this.begin('older');
-    this.change({ loadingOlder: true });
+    this.chat.publish({ loadingOlder: true });
     try {
       const older = await ImService.requireClient().fetchMessages(convId, PAGE, { beforeSeq: oldestSeq });
       if (!current()) return;
-      if (older.length === 0) this.change({ hasMore: false });
+      if (older.length === 0) this.chat.publish({ hasMore: false });
       else this.take(mergeMessagesBySeq(older, this.chat.state.messages));
     } finally {
-      this.change({ loadingOlder: false });
+      this.chat.publish({ loadingOlder: false });
     }
   };
 
@@ -74,19 +75,7 @@ export class MessageHistory {
     const isOlder = message.seq < (oldestSeq ?? 0);
     this.take(isOlder ? messages : mergeMessagesBySeq(messages, [message]), outgoing);
     // Nobody tells what this person has said on another phone: only the numbers show that something is missing.
-    if (message.seq > newest + 1) void this.loadLatestMessages();
-  }
-
-  markRecalled = (msgId: string): void => this.changeMessage(msgId, { content: {}, status: RECALLED, state: null });
-
-  /** What became of a card's request: 1 agreed, 2 declined. */
-  setMessageState = (msgId: string, status: number): void =>
-    this.changeMessage(msgId, { state: new ImMessageState({ status }) });
-
-  changeMessage(msgId: string, changes: Partial<ImMessage>): void {
-    if (msgId === '') return;
-    const { messages } = this.chat.state;
-    this.change({ messages: messages.map((one) => (one.msg_id === msgId ? one.with(changes) : one)) });
+    if (message.seq > newest + 1) void this.chat.load();
   }
 
   /** The conversation was deleted: what was said in it must not come back. */
@@ -94,14 +83,18 @@ export class MessageHistory {
     this.latest.forget();
     this.begin('older');
     const outgoing = this.chat.state.outgoing.filter(({ failed }) => !failed);
-    this.change({ convId: '', messages: [], outgoing, highestSeq: 0, peerReadSeq: 0, oldestSeq: null, hasMore: true });
+    this.chat.publish({
+      convId: '',
+      messages: [],
+      outgoing,
+      highestSeq: 0,
+      peerReadSeq: 0,
+      oldestSeq: null,
+      hasMore: true,
+    });
   }
 
   private take(messages: readonly ImMessage[], outgoing?: readonly OutgoingMessage[]): void {
     this.chat.updateState((state) => state.withMessages(messages, outgoing));
-  }
-
-  private change(changes: Partial<ChatSessionState>): void {
-    this.chat.updateState((state) => state.with(changes));
   }
 }

@@ -7,7 +7,6 @@ import { localPictures } from '../cards/localPictures.ts';
 import { newClientMessageId } from '../ImClient.ts';
 import { ImFailure } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
-import type { ImSendAck } from '../records.ts';
 import type { ChatSessionHolder } from './ChatSessionHolder.ts';
 import { OutgoingMessage } from './ChatSessionState.ts';
 
@@ -44,15 +43,17 @@ export class Outbox {
         sending = sending.with({ path: null, content: { ...sending.content, url } });
         this.show(sending);
       }
-      this.chat.history.appendSentMessage(sending, await this.deliver(sending));
+      const { id, kind, content } = sending;
+      const sent = await readyClient().sendMessage(content, kind, this.chat.peerUid, id);
+      this.chat.history.appendSentMessage(sending, sent);
     } catch (failure) {
-      // Found in the history meanwhile: only the answer was lost.
-      if (!this.isShown(sending)) return;
-      this.show(sending.with({ failed: true }));
-      throw failure;
+      if (this.isShown(sending)) this.show(sending.with({ failed: true }));
+      await this.chat.load();
+      // Found in the history: only the answer was lost.
+      if (this.isShown(sending)) throw failure;
     }
     // The first message of a chat begins the conversation.
-    if (this.chat.state.convId === '') void this.chat.locateConversation();
+    if (this.chat.state.convId === '') void this.chat.load();
   }
 
   private isShown = ({ id }: OutgoingMessage): boolean => this.chat.state.outgoing.some((one) => one.id === id);
@@ -60,23 +61,11 @@ export class Outbox {
   /** Takes the place of the message with the same id. */
   private show(message: OutgoingMessage): void {
     const { outgoing } = this.chat.state;
-    this.chat.change({
+    this.chat.publish({
       outgoing: this.isShown(message)
         ? outgoing.map((one) => (one.id === message.id ? message : one))
         : [...outgoing, message],
     });
-  }
-
-  private async deliver({ id, kind, content }: OutgoingMessage): Promise<ImSendAck> {
-    const client = readyClient();
-    const wasLive = client.isConnected;
-    try {
-      return await client.sendMessage(content, kind, this.chat.peerUid, id);
-    } catch (failure) {
-      // The link broke before it answered: the same message over REST tells whether it has arrived.
-      if (!wasLive || client.isConnected || client !== ImService.client) throw failure;
-      return client.sendMessage(content, kind, this.chat.peerUid, id);
-    }
   }
 }
 

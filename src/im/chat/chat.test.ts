@@ -14,6 +14,7 @@ import { type ChatSessionHolder, chatSessionProvider } from './ChatSessionHolder
 import { chatRequests } from './chatRequests.ts';
 import { timeLabel } from './MessageBlocks.tsx';
 import { menuItems } from './MessageMenu.tsx';
+import { shieldsProvider } from './shields.ts';
 
 const NURSE = candidateImUid(1001);
 const RECRUITER = employerImUid(1002);
@@ -43,12 +44,12 @@ const breakLink = () => {
   return isLive(false);
 };
 
+let leave = () => {};
 /** As a person sees it who stays on the page. */
 async function openChat(peer = RECRUITER): Promise<ChatSessionHolder> {
   const session = chatSessionProvider(peer).holder;
-  session.showOn(() => true);
+  leave = session.showOn(() => true);
   await session.open();
-  await vi.waitFor(() => expect(session.state.jobKnown).toBe(true));
   return session;
 }
 
@@ -68,7 +69,6 @@ test('a chat opens at its newest messages, counts as read, and goes back to its 
 test('it follows what happens while it is open or closed, and forgets what was deleted', async () => {
   const session = await openChat();
   await vi.waitFor(() => expect(liveSockets(phone.service.db).has(NURSE)).toBe(true));
-  const leave = session.showOn(() => true);
   const { message } = say('看得到吗');
   await vi.waitFor(() => expect(chat().read[NURSE]).toBe(message.seq));
   leave();
@@ -160,10 +160,10 @@ test('a message shows at once, stays when it fails, and arrives once however oft
   await sending;
   expect([session.state.outgoing, textsOf(session).at(-1)]).toEqual([[], '收到']);
 
-  // The service has it, but the answer is lost with the link; REST then settles it.
+  // The service has it, but the answer is lost, and so is the look whether it has.
   ImService.client?.dispose();
-  const arrives = 'POST /v1/candidate/im/messages';
-  phone.service.answerNext(arrives, { lost: true });
+  phone.service.answerNext('POST /v1/candidate/im/messages', { lost: true });
+  phone.service.answerNext('GET /v1/candidate/im/messages', { drop: true });
   await expect(session.outbox.sendText('周二见')).rejects.toMatchObject({ message: '网络不太顺畅，请稍后再试' });
   const failed = session.state.outgoing[0]!;
   expect(failed).toMatchObject({ failed: true, content: { text: '周二见' } });
@@ -247,6 +247,32 @@ test('when only the answer is lost, the chat shows what was done', async () => {
   await expect(chatRequests(session).startGreeting(5001)).rejects.toThrow();
 });
 
+test('a resume that was sent before is never taken for the one that was lost on the way', async () => {
+  await chatRequests(await openChat()).sendAttachmentResume(3401);
+  // The app was closed, and a notification opens the chat: it is used before anybody knows what was said in it.
+  chatSessionProvider(RECRUITER).invalidate();
+  phone.service.answerAlways('GET /v1/candidate/im/messages', { delay: 30 });
+  phone.service.answerNext('POST /v1/candidate/resume/im/send', { drop: true });
+  const session = chatSessionProvider(RECRUITER).holder;
+  const requests = chatRequests(session);
+  const opening = session.open();
+  await expect(requests.sendAttachmentResume(3401)).rejects.toThrow();
+  await opening;
+  phone.service.clear();
+
+  // Whether it arrived stays open until there is a network again; another file is another card.
+  const cards = () => chat().messages.filter(({ content }) => content.action === 'resume.send').length;
+  const before = cards();
+  phone.service.answerAlways('GET /v1/candidate/im/messages', { drop: true });
+  phone.service.answerNext('POST /v1/candidate/resume/im/send', { lost: true });
+  await expect(requests.sendAttachmentResume(3401)).rejects.toThrow();
+  phone.service.clear();
+  phone.service.answerNext('POST /v1/candidate/resume/im/send', { drop: true });
+  await expect(requests.sendAttachmentResume(3402)).rejects.toThrow();
+  await requests.sendAttachmentResume(3401);
+  expect(cards()).toBe(before + 1);
+});
+
 test('when the peer goes over to another job, whatever is done next is for that one', async () => {
   const session = await openChat();
   await vi.waitFor(() => expect(ImService.client?.isConnected).toBe(true));
@@ -286,7 +312,7 @@ test('answers to cards stay, also when they are given twice', async () => {
 test('a blocked peer stays blocked until that is taken back', async () => {
   const session = await openChat();
   await session.blockPeer();
-  await session.loadShields();
+  await shieldsProvider.holder.load();
   expect(session.state.blocked).toBe(true);
   phone.service.answerNext('DELETE /v1/candidate/im/relations/shield/:id', { drop: true });
   await expect(session.unblockPeer()).rejects.toMatchObject({ code: 5000 });

@@ -5,6 +5,7 @@ import { JobDetailPage } from '../../jobs/pages.ts';
 import { isEmployerUser } from '../../net/index.ts';
 import { canPopPage, pushPage, pushSlideUpRoute } from '../../pages/index.ts';
 import { Files } from '../../platform/files.ts';
+import type { EmployerJobBrief } from '../../records/employerJobs.ts';
 import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
 import { confirmed } from '../../ui/dialog.tsx';
 import { previewAttachment } from '../../ui/media/previewAttachment.tsx';
@@ -12,10 +13,10 @@ import { PermissionHelper } from '../../ui/PermissionHelper.tsx';
 import { perform } from '../../ui/perform.ts';
 import { showBottomActionSheet } from '../../ui/sheet.tsx';
 import { showToast } from '../../ui/toast.tsx';
-import type { CardAction } from '../cards/cardParts.tsx';
+import type { CardActionName, CardData } from '../cards/cardParts.tsx';
 import { ImFailure } from '../ImFailure.ts';
 import { GreetingSettingsPage } from '../pages.ts';
-import { imSettingsApiForStoredRole } from '../phrases/ImSettingsApi.ts';
+import { chatGreetingSettingsProvider } from '../phrases/ChatGreetingSettingsHolder.ts';
 import { CandidateChatJobPickerPage } from './CandidateChatJobPickerPage.tsx';
 import type { ChatQuickAction } from './ChatInputBar.tsx';
 import type { ChatSessionHolder } from './ChatSessionHolder.ts';
@@ -45,8 +46,8 @@ interface Page {
 export function chatActions({ session, close, openedFromJob }: Page) {
   const { outbox } = session;
   const requests = chatRequests(session);
-  /** It is told off the messages; and when only the answer was lost, the chat shows what was done. */
-  const inChat = { tell: showToast, onFailure: session.catchUp };
+  /** It is told off the messages. */
+  const inChat = { tell: showToast };
 
   /** The person's answer to a card. */
   const answer = (send: () => Promise<void>, done: string, failed = '操作失败，请重试') =>
@@ -56,21 +57,20 @@ export function chatActions({ session, close, openedFromJob }: Page) {
     if (session.state.busy) tell('正在发起沟通，请稍候');
     else await perform(() => requests.startGreeting(jobId), { failed: '发起沟通失败，请重试', ...inChat, tell });
   };
-  const switchJob = (jobId: number) =>
-    perform(() => requests.switchChatJob(jobId), { failed: '切换职位失败，请重试', ...inChat });
 
-  const changeChatJob = async (apply: (jobId: number) => Promise<unknown>) => {
+  /** The recruiter says what the talk is about. */
+  const changeChatJob = async () => {
     const { jobId } = session.state;
-    const picked = isEmployerUser()
-      ? (await pushSlideUpRoute<{ id: number | null }>(<ChatJobPickerPage jobId={jobId > 0 ? jobId : null} />))?.id
-      : await pushPage<number>(<CandidateChatJobPickerPage peerUid={session.peerUid} />);
-    if (picked && picked > 0) await apply(picked);
+    const job = await pushSlideUpRoute<EmployerJobBrief>(<ChatJobPickerPage jobId={jobId > 0 ? jobId : null} />);
+    if (job?.id) await perform(() => requests.switchChatJob(job), { failed: '切换职位失败，请重试', ...inChat });
   };
 
   const promptNoChatJob = async () => {
     if (isEmployerUser()) return void showToast('暂无沟通职位，请从简历页发起沟通');
     const message = '当前没有沟通的职位，请选择一个职位进行沟通';
-    if (await confirmed({ message, confirmText: '选择职位' })) await changeChatJob(startGreeting);
+    if (!(await confirmed({ message, confirmText: '选择职位' }))) return;
+    const jobId = await pushPage<number>(<CandidateChatJobPickerPage peerUid={session.peerUid} />);
+    if (jobId) await startGreeting(jobId);
   };
 
   const canSend = (): boolean => {
@@ -107,8 +107,7 @@ export function chatActions({ session, close, openedFromJob }: Page) {
   /** For what is about the chat's job; without one the person reads what is missing. */
   const forJob = async (run: (jobId: number) => unknown, missing: string) => {
     // On a slow line the chat may be open before anybody can tell.
-    if (!session.state.jobKnown && !(await perform(session.fetchChatDetail, { running: '加载中...', tell: showToast })))
-      return;
+    if (!session.state.jobKnown && !(await perform(() => session.fresh(), { running: '加载中...', ...inChat }))) return;
     const { jobId } = session.state;
     await (jobId > 0 ? run(jobId) : showToast(missing));
   };
@@ -134,7 +133,7 @@ export function chatActions({ session, close, openedFromJob }: Page) {
     if (!info) return;
     const { resumeId = null, jobId } = info.data ?? {};
     const invitation = { candidateName: session.state.peerName, resumeId, jobId: jobId && jobId > 0 ? jobId : chatJob };
-    if (await pushPage<boolean>(<SendInterviewInvitationPage {...invitation} />)) await requests.refreshAfterAction();
+    if (await pushPage<boolean>(<SendInterviewInvitationPage {...invitation} />)) await session.refreshIfActive();
   };
 
   const acceptCastingInvite = async (msgId: string, jobId: number) => {
@@ -164,69 +163,48 @@ export function chatActions({ session, close, openedFromJob }: Page) {
     else void pushPage(<JobDetailPage jobId={jobId} />);
   };
 
-  const runQuickAction = ({ type }: ChatQuickAction): unknown => {
-    switch (type) {
-      case 'image':
-        return sendPicture();
-      case 'resume.send':
-        return forJob(sendResume, '请先选择沟通职位');
-      case 'resume.request':
-        return forJob(requestResume, '请先选择沟通职位');
-      case 'casting.invite':
-        return forJob(inviteToApply, '暂无沟通职位，请先切换沟通职位');
-      case 'interview.invite':
-        return forJob(inviteInterview, '暂无沟通职位，请先切换沟通职位');
-      case 'job.change':
-        return changeChatJob(switchJob);
-    }
+  const quickActionRuns: Record<ChatQuickAction['type'], () => unknown> = {
+    image: sendPicture,
+    'resume.send': () => forJob(sendResume, '请先选择沟通职位'),
+    'resume.request': () => forJob(requestResume, '请先选择沟通职位'),
+    'casting.invite': () => forJob(inviteToApply, '暂无沟通职位，请先切换沟通职位'),
+    'interview.invite': () => forJob(inviteInterview, '暂无沟通职位，请先切换沟通职位'),
+    'job.change': changeChatJob,
   };
 
-  const handleCardAction: CardAction = async (name, { msgId = '', jobId = '', interviewId = '', ...data }) => {
-    switch (name) {
-      case 'resume.request.agree': {
-        const attachment = await chooseChatAttachment();
-        const send = () => requests.agreeResumeRequest(msgId, attachment ?? 0);
-        return attachment && answer(send, '已发送附件简历', '发送失败，请重试');
-      }
-      case 'resume.request.reject':
-        return answer(() => requests.respondResumeRequest(msgId), '已拒绝');
-      case 'casting.invite.agree':
-        return acceptCastingInvite(msgId, Number(jobId) || 0);
-      case 'casting.invite.reject':
-        return answer(() => requests.respondCastingInvite(msgId, false), '已拒绝');
-      case 'interview.invite.agree':
-        return answerInterview(msgId, Number(interviewId) || 0, true);
-      case 'interview.invite.reject':
-        return answerInterview(msgId, Number(interviewId) || 0, false);
-      case 'resume.send.preview':
-        return previewAttachment(data.url ?? '', data.fileName ?? '');
-      case 'job.detail':
-        return openJobDetail(Number(jobId));
-      case 'greet.edit':
-        return void pushPage(<GreetingSettingsPage />);
-    }
-  };
-
-  const addCommonPhrase = (text: string) => {
-    const add = async () => {
-      await imSettingsApiForStoredRole().addPhrase(text);
-      await session.loadCommonPhrases();
-    };
-    return perform(add, { done: '已添加常用语', otherwise: '添加失败，请重试', ...inChat });
+  const cardActions: Record<CardActionName, (data: CardData) => unknown> = {
+    async 'resume.request.agree'({ msgId = '' }) {
+      const attachment = await chooseChatAttachment();
+      const send = () => requests.agreeResumeRequest(msgId, attachment ?? 0);
+      return attachment && answer(send, '已发送附件简历', '发送失败，请重试');
+    },
+    'resume.request.reject': ({ msgId = '' }) => answer(() => requests.respondResumeRequest(msgId), '已拒绝'),
+    'casting.invite.agree': ({ msgId = '', jobId }) => acceptCastingInvite(msgId, Number(jobId) || 0),
+    'casting.invite.reject': ({ msgId = '' }) => answer(() => requests.respondCastingInvite(msgId, false), '已拒绝'),
+    'interview.invite.agree': ({ msgId = '', interviewId }) => answerInterview(msgId, Number(interviewId) || 0, true),
+    'interview.invite.reject': ({ msgId = '', interviewId }) => answerInterview(msgId, Number(interviewId) || 0, false),
+    'resume.send.preview': ({ url = '', fileName = '' }) => previewAttachment(url, fileName),
+    'job.detail': ({ jobId }) => openJobDetail(Number(jobId)),
+    'greet.edit': () => void pushPage(<GreetingSettingsPage />),
   };
 
   return {
     startGreeting,
     sendText,
-    runQuickAction,
-    handleCardAction,
+    runQuickAction: ({ type }: ChatQuickAction) => quickActionRuns[type](),
+    handleCardAction: (name: CardActionName, data: CardData) => cardActions[name](data),
     openJobDetail,
-    changeJob: () => changeChatJob(switchJob),
+    changeChatJob,
     resend: (message: OutgoingMessage) => canSend() && send(() => outbox.send(message), message.kind === 2),
     unblock: () => perform(session.unblockPeer, { failed: '操作失败，请重试', ...inChat }),
     menu: {
       copy: (text: string) => window.navigator.clipboard.writeText(text).catch(() => showToast('复制失败')),
-      addPhrase: addCommonPhrase,
+      addPhrase: (text: string) =>
+        perform(() => chatGreetingSettingsProvider.holder.addPhrase(text), {
+          done: '已添加常用语',
+          otherwise: '添加失败，请重试',
+          ...inChat,
+        }),
       recall: (msgId: string) =>
         perform(() => requests.recallMessage(msgId), { otherwise: '撤回失败，请重试', ...inChat }),
     },

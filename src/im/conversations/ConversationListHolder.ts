@@ -1,52 +1,61 @@
-import { type ApiError, apiError, type ListFooter, NotLoggedInError, ResponseError } from '../../net/index.ts';
+import {
+  type ApiError,
+  type ListFooter,
+  LoadedHolder,
+  loading,
+  NotLoggedInError,
+  ResponseError,
+} from '../../net/index.ts';
 import { held, list, record } from '../../records/index.ts';
-import { keptHolder, PageStatus, pageStatus, StateHolder } from '../../state/index.ts';
+import { keptHolder } from '../../state/index.ts';
 import { isLoginRefused } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
+import { inTurn } from '../inTurn.ts';
 import { ImConversation } from '../records.ts';
 import { isFullPage, mergeConversations, oldestConversationCursor, renewConversations } from './conversationList.ts';
 
 export class ConversationListState extends record('ConversationListState', {
   conversations: list(ImConversation).or([]),
-  status: pageStatus,
-  error: apiError,
   footer: held<ListFooter>('idle'),
-}) {}
+  /** By conversation the mute flags that are on their way to the service. */
+  wishes: held<Readonly<Record<string, number>>>({}),
+  ...loading,
+}) {
+  /** With the flag that the person wishes. */
+  wished(conversation: ImConversation): ImConversation {
+    const is_mute = this.wishes[conversation.conv_id];
+    return is_mute === undefined ? conversation : conversation.with({ is_mute });
+  }
+}
 
 /** Why the list did not come. The messaging service tells by a code of its own that a session has ended. */
 const loadError = (failure: unknown): ApiError =>
   isLoginRefused(failure) ? new NotLoggedInError() : new ResponseError(5000, '消息服务未连接，请检查网络后重试');
 
 /** All conversations of whoever is signed in, in their present role. */
-class ConversationListHolder extends StateHolder<ConversationListState> {
-  /** Mute flags that were asked for and are not settled yet: no page that was on its way may undo them. */
-  private readonly wishes = new Map<string, number>();
-
+class ConversationListHolder extends LoadedHolder<ConversationListState> {
   private opening?: Promise<boolean>;
+  private isNew = true;
+  private readonly muteInTurn = inTurn();
 
   /** The first load, once; ends when the list is there or has failed. */
   open = (): Promise<boolean> => (this.opening ??= this.load());
 
-  /** Loads the newest page; what is on show stays until it arrives. True when it came. */
-  load = async (): Promise<boolean> => {
-    const current = this.begin();
-    if (this.state.status === PageStatus.errorState) this.publish({ status: PageStatus.busyState });
+  /** The newest page; what was loaded from further back stays. */
+  protected async fetch() {
     try {
-      const page = await ImService.requireClient().fetchConversations();
-      if (!current()) return false;
+      const client = ImService.requireClient();
+      const page = await ((this.isNew && client.newest) || client.fetchConversations());
+      this.isNew = false;
+      const { footer } = this.state;
       const conversations = renewConversations(this.state.conversations, page);
-      const goesOn = isFullPage(page) && (conversations.length === page.length || this.state.footer !== 'noMore');
-      const footer = this.state.footer === 'loading' ? 'loading' : goesOn ? 'idle' : 'noMore';
-      this.publish({ conversations, footer, status: PageStatus.dataFetchState });
-      return true;
+      const goesOn = isFullPage(page) && (conversations.length === page.length || footer !== 'noMore');
+      return { conversations, ...(footer !== 'loading' && ({ footer: goesOn ? 'idle' : 'noMore' } as const)) };
     } catch (failure) {
       ImService.recountAgain(failure);
-      if (current() && this.state.conversations.length === 0)
-        this.publish({ status: PageStatus.errorState, error: loadError(failure) });
-      return false;
+      throw loadError(failure);
     }
-  };
-  refresh = this.load;
+  }
 
   loadMore = async (): Promise<void> => {
     const { footer, conversations } = this.state;
@@ -66,9 +75,10 @@ class ConversationListHolder extends StateHolder<ConversationListState> {
   };
 
   deleteConversation = async ({ conv_id }: Pick<ImConversation, 'conv_id'>): Promise<void> => {
-    await ImService.requireClient().deleteConversation(conv_id);
-    this.publish({ conversations: this.state.conversations.filter((one) => one.conv_id !== conv_id) });
-    void this.load();
+    await this.changeState(
+      () => ImService.requireClient().deleteConversation(conv_id),
+      (state) => state.with({ conversations: state.conversations.filter((one) => one.conv_id !== conv_id) }),
+    );
     ImService.scheduleUnreadRecount();
   };
 
@@ -84,35 +94,32 @@ class ConversationListHolder extends StateHolder<ConversationListState> {
     this.state.conversations.filter(({ sys_kind, unread }) => sys_kind === kind && unread > 0).forEach(this.readNotice);
   };
 
-  /** Shows the other flag at once, and the old one again when the service did not take it. */
+  /** Shows the other flag at once, whatever is loaded meanwhile. The flags reach the service in their order. */
   toggleMute = async ({ conv_id, is_mute }: ImConversation): Promise<void> => {
-    const isRunning = this.wishes.has(conv_id);
-    this.wishes.set(conv_id, is_mute === 0 ? 1 : 0);
-    this.publish({});
-    // The change that is on its way goes on with the newest wish.
-    if (isRunning) return;
-    let settled = is_mute;
+    const wish = is_mute === 0 ? 1 : 0;
+    const isNewest = this.begin(`mute ${conv_id}`);
+    this.publish({ wishes: { ...this.state.wishes, [conv_id]: wish } });
     try {
-      for (let wish = this.wishes.get(conv_id)!; wish !== settled; wish = this.wishes.get(conv_id)!) {
-        await ImService.requireClient().setConversationMute(conv_id, wish === 1);
-        settled = wish;
-      }
+      await this.muteInTurn(() =>
+        this.changeState(
+          () => ImService.requireClient().setConversationMute(conv_id, wish === 1),
+          (state) =>
+            state.with({
+              conversations: state.conversations.map((one) =>
+                one.conv_id === conv_id ? one.with({ is_mute: wish }) : one,
+              ),
+            }),
+        ),
+      );
+    } catch (failure) {
+      // A newer wish settles it.
+      if (isNewest()) throw failure;
     } finally {
-      this.wishes.set(conv_id, settled);
-      this.publish({});
-      this.wishes.delete(conv_id);
-      void this.load();
+      const { [conv_id]: _, ...others } = this.state.wishes;
+      if (isNewest()) this.publish({ wishes: others });
       ImService.scheduleUnreadRecount();
     }
   };
-
-  private publish(changes: Partial<ConversationListState>): void {
-    const conversations = (changes.conversations ?? this.state.conversations).map((one) => {
-      const is_mute = this.wishes.get(one.conv_id) ?? one.is_mute;
-      return is_mute === one.is_mute ? one : one.with({ is_mute });
-    });
-    this.setState(this.state.with({ ...changes, conversations }));
-  }
 }
 
 export const conversationListProvider = keptHolder(

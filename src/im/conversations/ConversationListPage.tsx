@@ -30,18 +30,19 @@ const messageTab = () =>
 
 export function ConversationListPage() {
   const list = useHolder(conversationListProvider);
-  const { conversations, status, error, footer } = useWatch(conversationListProvider);
+  const state = useWatch(conversationListProvider);
+  const { conversations, status, error, footer } = state;
   const controller = useSteadyRows(conversations);
   const [{ Selected, place }] = useState(messageTab);
   const isInWechat = useRef(false);
 
   const recountAndRefresh = () => {
     ImService.scheduleUnreadRecount();
-    return list.refresh();
+    return list.load();
   };
   // A chat that was opened first has loaded the list before its own messages were in it.
-  useAfterFirstFrame(() => void (status !== PageStatus.initializedState && list.refresh()));
-  useEvent(UnreadRecountedEvent, () => void list.refresh());
+  useAfterFirstFrame(() => void (status !== PageStatus.initializedState && list.load()));
+  useEvent(UnreadRecountedEvent, () => void list.load());
   useEvent(Selected, ({ index }) => index === place && void recountAndRefresh());
   useResumed(() => {
     if (!isInWechat.current) return;
@@ -57,7 +58,7 @@ export function ConversationListPage() {
       EventBus.fire(new OpenActivityTabEvent(sys_kind));
     } else if (sys_kind === 'resume_parse') {
       await pushPage(<ResumeFillPage />);
-      void list.refresh();
+      void list.load();
     } else if (sys_kind === 'resume_guide') {
       isInWechat.current = await openResumeUploadMiniProgram();
     } else showToast('功能即将上线，敬请期待');
@@ -90,9 +91,9 @@ export function ConversationListPage() {
       {(conversation) => (
         <div key={`im-conv-${conversation.conv_id}`} data-conversation>
           <ConversationRow
-            conversation={conversation}
+            conversation={state.wished(conversation)}
             onOpen={() => openConversation(conversation)}
-            onToggleMute={() => toggleMute(conversation)}
+            onToggleMute={() => toggleMute(state.wished(conversation))}
             onDelete={() => confirmDelete(conversation)}
           />
         </div>

@@ -20,7 +20,7 @@ beforeEach(() => phone.start({ role: 'employer' }));
 afterEach(() => ImService.logout());
 
 const list = () => conversationListProvider.holder;
-const shown = () => list().state.conversations;
+const shown = () => list().state.conversations.map((one) => list().state.wished(one));
 const opened = () => vi.waitFor(() => expect(list().state.status).toBe(PageStatus.dataFetchState));
 
 test('a chat from the second page that has news comes to the top, and the rest of that page stays', async () => {

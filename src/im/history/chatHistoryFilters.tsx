@@ -36,7 +36,7 @@ export function ChatHistoryJobFilterPage({ jobId = 0 }: { jobId?: number }) {
   const route = useRoute();
   const { loadJobs } = useHolder(employerChatHistoryProvider);
   const { jobs, jobsError } = useWatch(employerChatHistoryProvider);
-  const status = jobs ? PageStatus.dataFetchState : jobsError ? PageStatus.errorState : PageStatus.busyState;
+  const status = jobs ? PageStatus.dataFetchState : jobsError ? PageStatus.errorState : PageStatus.initializedState;
   return (
     <FilterPage title="职位筛选">
       <ChoiceRow label="全部沟通过的职位" selected={jobId === 0} onClick={() => route.close(allJobs)} />

@@ -13,7 +13,7 @@ const HINT = '输入您的常用回复，请不要填写QQ、微信等联系方�
 
 /** The short replies that a chat offers, in the order that the person gives them. */
 export function CommonPhrasesPage() {
-  const { phrases, pageStatus, error } = useWatch(chatGreetingSettingsProvider);
+  const { phrasesInOrder: phrases, pageStatus, error } = useWatch(chatGreetingSettingsProvider);
   const holder = useHolder(chatGreetingSettingsProvider);
   const list = useReorder((from, to) => perform(() => holder.reorderPhrases(from, to)));
 

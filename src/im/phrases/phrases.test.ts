@@ -18,7 +18,7 @@ afterEach(() => close());
 
 test('phrases are added, changed, moved and deleted, and the service keeps them so', async () => {
   const holder = await openSettings();
-  const contents = () => holder.state.phrases.map(({ content }) => content);
+  const contents = () => holder.state.phrasesInOrder.map(({ content }) => content);
   const [first, second, third] = contents();
   phone.service.answerNext('POST /v1/candidate/im/settings/phrase', { lost: true });
   await holder.addPhrase(' 稍后回复您 ');
@@ -27,6 +27,13 @@ test('phrases are added, changed, moved and deleted, and the service keeps them 
   const moving = holder.reorderPhrases(0, 2);
   expect(contents()).toEqual([second, third, first, ' 稍后回复您 ']);
   await moving;
+
+  // The first order reaches the service late, and the last one stands all the same.
+  phone.service.answerNext('POST /v1/candidate/im/settings/phrase/sort', { delay: 30 });
+  await Promise.all([holder.reorderPhrases(0, 3), holder.reorderPhrases(3, 0)]);
+  expect(contents()).toEqual([second, third, first, ' 稍后回复您 ']);
+  await holder.load();
+  expect(contents()).toEqual([second, third, first, ' 稍后回复您 ']);
   await holder.reorderPhrases(1, 99);
   expect(contents()).toEqual([second, first, ' 稍后回复您 ', third]);
   const ids = holder.state.phrases.map(({ id }) => id);
@@ -35,7 +42,7 @@ test('phrases are added, changed, moved and deleted, and the service keeps them 
   );
   await holder.reorderPhrases(4, 0);
   await holder.reorderPhrases(-1, 0);
-  expect(sent('/v1/candidate/im/settings/phrase/sort')).toHaveLength(2);
+  expect(sent('/v1/candidate/im/settings/phrase/sort')).toHaveLength(4);
 
   phone.service.answerNext('POST /v1/candidate/im/settings/phrase/sort', { drop: true });
   await expect(holder.reorderPhrases(0, 3)).rejects.toThrow();
