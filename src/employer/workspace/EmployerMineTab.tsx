@@ -34,7 +34,7 @@ export function EmployerMineTab() {
   const count = (value: number | null | undefined) => (index ? (value ?? 0) : '–');
   return (
     <ThemedStatusBar>
-      <main class="h-full pt-safe bg-linear-to-b from-dawn to-subtle to-40%">
+      <div class="h-full pt-safe bg-linear-to-b from-dawn to-subtle to-40%">
         <RefreshScrollView onRefresh={refresh}>
           <RecruiterCard
             index={index}
@@ -56,7 +56,7 @@ export function EmployerMineTab() {
           </div>
           <LicenceFooter />
         </RefreshScrollView>
-      </main>
+      </div>
     </ThemedStatusBar>
   );
 }
