@@ -69,7 +69,7 @@ function Content({ id, data }: { id: number; data: AnnouncementDetailData }) {
         <h1 class="text-18 font-semibold leading-[1.45] break-words select-text">{detail?.title}</h1>
         <p class="mt-10 flex flex-wrap gap-6">
           {detail?.cat_name?.map((name) => (
-            <span key={name} class="px-6 py-2 rounded-4 bg-chip text-11 text-secondary">
+            <span key={name} class="px-6 py-2 rounded-4 bg-secondary/8 text-11 text-secondary">
               {name}
             </span>
           ))}
