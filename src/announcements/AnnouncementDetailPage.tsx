@@ -2,7 +2,6 @@ import { useState } from 'preact/hooks';
 import { isLoggedIn } from '../net/index.ts';
 import { pushLocation, useHolder, useSetUp, useWatch } from '../pages/index.ts';
 import { ensureWeChatRegistered } from '../platform/wechat.ts';
-import { PageStatus } from '../state/index.ts';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { perform } from '../ui/perform.ts';
@@ -44,19 +43,13 @@ export function AnnouncementDetailPage({ id }: { id: number }) {
         )
       }
     >
-      {data ? (
-        <div class={data.detail?.files?.length ? 'pb-50' : 'pb-20'}>
-          <Content id={id} data={data} />
-        </div>
-      ) : (
-        <PageStateView
-          status={status === PageStatus.dataFetchState ? PageStatus.emptyDataState : status}
-          error={error}
-          onRetry={() => void detail.load()}
-        >
-          {null}
-        </PageStateView>
-      )}
+      <PageStateView status={status} error={error} onRetry={() => void detail.load()}>
+        {data && (
+          <div class={data.detail?.files?.length ? 'pb-50' : 'pb-20'}>
+            <Content id={id} data={data} />
+          </div>
+        )}
+      </PageStateView>
     </Page>
   );
 }
