@@ -36,7 +36,7 @@ const EntryFrame = memo(function EntryFrame({ entry, onTop, settled, covered, le
     function take() {
       box.ariaLabel = box.querySelector('h1,h2')?.textContent ?? null;
       if (box.ariaLabel) observer.disconnect();
-      if (!box.textContent || hasFocus()) return;
+      if (!box.firstElementChild?.hasChildNodes() || hasFocus()) return;
       const last = focused.current;
       (last?.isConnected ? last : box).focus({ preventScroll: true });
     }
