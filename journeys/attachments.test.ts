@@ -64,3 +64,15 @@ test('a file that came by WeChat is noticed; one that could not be deleted stays
   await page.getByText('删除成功').waitFor();
   await button(/^微信里的简历/).waitFor({ state: 'detached' });
 });
+
+test('a file that could not be shared says so', async () => {
+  const page = await app.open('/my/resume/attachment_list');
+  const button = (name: string | RegExp) => onTop(page).getByRole('button', { name });
+  await page.evaluate(() => {
+    navigator.canShare = () => true;
+    navigator.share = () => Promise.reject(new DOMException('refused', 'NotAllowedError'));
+  });
+  await button(/^林晓雨_护士/).tap();
+  await button('分享').tap();
+  await page.getByText('分享失败').waitFor();
+});

@@ -45,7 +45,7 @@ test('two cities and three positions, picked with a thumb', async () => {
   // Departments that aren't laid out yet are as high as they will be: nothing moves under the thumb.
   const heightOf = () =>
     onTop(page)
-      .getByRole('heading', { level: 3 })
+      .getByRole('heading', { level: 2 })
       .last()
       .evaluate((last) => {
         let box = last.parentElement;

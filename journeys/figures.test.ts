@@ -9,6 +9,11 @@ test('a recruiter looks at yesterday, at the days before it, and at last week wi
   const tap = (name: string | RegExp) => inSight.getByRole('button', { name }).first().tap();
   await page.getByText('我的', { exact: true }).last().tap();
   await tap('招聘数据');
+  const explanation = (expanded: boolean) => inSight.getByRole('button', { name: '曝光说明', expanded });
+  await explanation(false).tap();
+  await explanation(true).waitFor();
+  await page.goBack();
+  await explanation(false).waitFor();
 
   await tap(/^今日数据/);
   await inSight

@@ -71,6 +71,15 @@ test('a finger draws the next position in, and the title bar makes room while th
 
   await draw(page, [200, 700], 0, -550);
   await expect.poll(isTitleInert).toBe(true);
+
+  // A list that begins anew does so below the bar that stays, and the next position's begins there too.
+  for (const place of ['宁波', '杭州']) {
+    await shown(page, place).tap();
+    await expect.poll(() => cards(page).first().textContent()).toContain(place);
+  }
+  await onTop(page).getByRole('tab', { name: '门诊护士' }).tap();
+  await isSelected('门诊护士');
+  expect((await onTop(page).getByText('急聘岗位').boundingBox())!.y).toBeLessThan(0);
   await draw(page, [200, 400], 0, 60);
   await expect.poll(isTitleInert).toBe(false);
 });

@@ -13,7 +13,14 @@ test('from the own corner to the settings: another theme, an empty cache, and ou
   const page = await app.open('/doctor');
   const { tap, shown } = tools(page);
   await tap('我的');
+  // A screen reader says where one is, however late a page's code arrives.
+  await page.route('**/assets/*.js', async (route) => {
+    await page.waitForTimeout(800);
+    await route.continue();
+  });
   await tap('设置');
+  await page.getByRole('group', { name: '设置' }).and(page.locator(':focus')).waitFor();
+  await page.unrouteAll({ behavior: 'wait' });
   await tap('切换主题');
   await page.getByRole('switch', { name: '黑夜模式' }).tap();
   await page.locator('html[data-theme=dark]').waitFor();

@@ -157,5 +157,5 @@ export const OutlinedPill = ({ label, onClick }: { label: ComponentChildren; onC
 );
 
 export const ReportFootnote = ({ children }: { children: ComponentChildren }) => (
-  <p class="px-20 pt-6 text-center text-11 leading-[1.6] text-tertiary text-pretty">{children}</p>
+  <p class="px-20 pt-6 text-center text-11 leading-[1.6] text-tertiary">{children}</p>
 );

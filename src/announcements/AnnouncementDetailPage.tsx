@@ -2,7 +2,6 @@ import { useState } from 'preact/hooks';
 import { isLoggedIn } from '../net/index.ts';
 import { pushLocation, useHolder, useSetUp, useWatch } from '../pages/index.ts';
 import { ensureWeChatRegistered } from '../platform/wechat.ts';
-import { PageStatus } from '../state/index.ts';
 import { Page } from '../ui/Page.tsx';
 import { PageStateView } from '../ui/PageStateView.tsx';
 import { perform } from '../ui/perform.ts';
@@ -44,19 +43,13 @@ export function AnnouncementDetailPage({ id }: { id: number }) {
         )
       }
     >
-      {data ? (
-        <div class={data.detail?.files?.length ? 'pb-50' : 'pb-20'}>
-          <Content id={id} data={data} />
-        </div>
-      ) : (
-        <PageStateView
-          status={status === PageStatus.dataFetchState ? PageStatus.emptyDataState : status}
-          error={error}
-          onRetry={() => void detail.load()}
-        >
-          {null}
-        </PageStateView>
-      )}
+      <PageStateView status={status} error={error} onRetry={() => void detail.load()}>
+        {data && (
+          <div class={data.detail?.files?.length ? 'pb-50' : 'pb-20'}>
+            <Content id={id} data={data} />
+          </div>
+        )}
+      </PageStateView>
     </Page>
   );
 }
@@ -69,7 +62,7 @@ function Content({ id, data }: { id: number; data: AnnouncementDetailData }) {
         <h1 class="text-18 font-semibold leading-[1.45] break-words select-text">{detail?.title}</h1>
         <p class="mt-10 flex flex-wrap gap-6">
           {detail?.cat_name?.map((name) => (
-            <span key={name} class="px-6 py-2 rounded-4 bg-chip text-11 text-secondary">
+            <span key={name} class="px-6 py-2 rounded-4 bg-secondary/8 text-11 text-secondary">
               {name}
             </span>
           ))}

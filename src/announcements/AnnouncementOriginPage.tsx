@@ -55,7 +55,11 @@ function PublisherHeader({ origin }: { origin: string }) {
     <header class="px-20 pt-4 pb-10 flex items-start gap-12">
       <div class="flex-1 min-w-0">
         <h1 class="text-22 font-semibold leading-[1.35] break-words">{origin}</h1>
-        {latest && <p class="mt-8 text-12 text-secondary">近期招聘公告动态&ensp;{latest} 更新</p>}
+        {latest && (
+          <p class="mt-8 text-12 text-secondary">
+            近期招聘公告动态&ensp;<span class="whitespace-nowrap">{latest} 更新</span>
+          </p>
+        )}
       </div>
       <SubscribeButton isSubscribed={isSubscribed} onClick={offer} />
     </header>

@@ -1,5 +1,4 @@
 import { pushLocation, pushSlideUpRoute, useHolder, useWatch } from '../pages/index.ts';
-import { PageStatus } from '../state/index.ts';
 import { SuggestInputPage } from '../subjects/writing/pages.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
@@ -36,7 +35,7 @@ export function AnnouncementSubscriptionPage() {
           添加您关注的单位发布的公告，及时掌握招聘公告通知，最多可订阅20家发布单位。新订阅的消息推送默认关闭，可按单位单独开启。
         </p>
       </header>
-      <PageStateView status={items ? PageStatus.dataFetchState : status} error={error} onRetry={load}>
+      <PageStateView status={status} error={error} onRetry={load}>
         {items?.map((one) => (
           <SubscriptionRow key={one.resource} subscription={one} />
         ))}

@@ -38,7 +38,7 @@ function SubscriptionLabel() {
     <span class="relative">
       订阅
       {count > 0 && (
-        <span class="absolute -top-8 left-full -ml-4 min-w-16 h-16 px-4 grid place-items-center rounded-full bg-urgent text-10 leading-none font-medium text-white">
+        <span class="absolute -top-6 left-full -ml-4 min-w-16 h-16 px-4 grid place-items-center rounded-full bg-urgent text-10 leading-none font-medium text-white">
           {count}
         </span>
       )}

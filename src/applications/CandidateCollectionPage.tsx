@@ -54,7 +54,7 @@ const FavouriteCompanyCard = ({ company }: { company: FavouriteCompany }) => (
     <span class="flex-1 min-w-0">
       <span class="block truncate text-16 font-semibold">{company.name}</span>
       <InfoLine
-        class="mt-6"
+        class="mt-6 text-12"
         texts={[
           companyNatureLabel(company.company_category),
           hospitalLevelLabel(company.hospital_level),

@@ -29,7 +29,7 @@ export function AttachmentUploadPage() {
         <section class="mt-20 p-15 rounded-12 bg-tint flex gap-10">
           <Icon name="sparkles" size={22} class="text-link" />
           <div>
-            <h3 class="text-15 font-semibold leading-[1.4]">智能解析</h3>
+            <h2 class="text-15 font-semibold leading-[1.4]">智能解析</h2>
             <p class="mt-4 text-13 leading-[1.5] text-secondary">
               上传简历时开启智能解析，可自动解析附件内容、智能完善在线简历（缺失信息自动补充，需确认的内容由您把关）
             </p>

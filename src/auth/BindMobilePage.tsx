@@ -38,9 +38,7 @@ export function BindMobilePage({ codePage, privacyTitle, spaces: [above, below] 
     <Page>
       <div class="px-15 pt-10">
         <h1 class="text-22 font-semibold leading-[1.3]">绑定手机号</h1>
-        <p class="mt-10 text-14 leading-[1.4] text-pretty text-tertiary">
-          首次登录需绑定手机号码，后续可用该手机号直接登录
-        </p>
+        <p class="mt-10 text-14 leading-[1.4] text-tertiary">首次登录需绑定手机号码，后续可用该手机号直接登录</p>
         <TextField
           class="mt-20 [&_input]:text-16 [&_input]:font-semibold"
           label="手机号码"

@@ -10,7 +10,7 @@ import type { MemberAssetItem, MemberCreditRecord, MemberUsageRecord } from './m
 import { myAssetsProvider, myCreditsProvider, myUsageProvider } from './myItems.ts';
 
 const NoticeBox = ({ text }: { text: string }) => (
-  <p class="mx-15 mt-12 px-12 py-8 rounded-8 bg-tint text-12 leading-[1.5] text-pretty text-secondary">{text}</p>
+  <p class="mx-15 mt-12 px-12 py-8 rounded-8 bg-tint text-12 leading-[1.5] text-secondary">{text}</p>
 );
 
 const tabs = ['我的道具', '到账记录', '使用记录'];

@@ -77,8 +77,8 @@ function OrderRow({ order }: { order: CandidateOrderItem }) {
 }
 
 const LabelledLine = ({ label, children }: { label: string; children: ComponentChildren }) => (
-  <div class="min-h-26 flex items-center text-13">
-    <span class="w-60 shrink-0 text-12 text-tertiary">{label}</span>
-    <span class="grow min-w-0 flex items-center justify-end text-right">{children}</span>
+  <div class="min-h-26 flex flex-wrap items-center gap-x-12 text-13">
+    <span class="text-12 text-tertiary">{label}</span>
+    <span class="min-w-0 ml-auto flex items-center text-right">{children}</span>
   </div>
 );

@@ -43,7 +43,7 @@ export function InterviewScheduleCard({
       <span class={`grow min-w-0 py-10 pl-12 pr-10 flex items-center gap-10 border-l-4 ${tones[tone]}`}>
         <span class="grow min-w-0">
           <span class="block truncate text-15 font-medium leading-[1.4]">{title}</span>
-          <span class="block mt-5 truncate text-13 text-secondary">{subtitle}</span>
+          <span class="mt-5 line-clamp-2 break-words text-13 text-secondary">{subtitle}</span>
         </span>
         <span class={`shrink-0 text-12 ${statusClass}`}>{status_label}</span>
       </span>
@@ -61,7 +61,7 @@ export function InterviewSummaryCard({ interview, onTap }: InterviewCardProps) {
       </span>
       <span class="grow min-w-0">
         <span class="block truncate text-16 font-medium leading-[1.4]">{real_name}</span>
-        <span class="block mt-4 truncate text-12 text-tertiary">{job_title}</span>
+        <span class="mt-4 line-clamp-2 break-words text-12 text-tertiary">{job_title}</span>
       </span>
       <span class="shrink-0 pl-10 pr-12 flex flex-col items-end gap-5 text-12 text-tertiary tabular-nums">
         <span>{status_label}</span>

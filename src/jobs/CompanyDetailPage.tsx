@@ -5,6 +5,7 @@ import { companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../re
 import type { Company } from '../subjects/company/records.ts';
 import { JobImpressionTracker } from '../subjects/jobs/JobImpressionTracker.tsx';
 import { GradientBackground } from '../ui/GradientBackground.tsx';
+import { InfoLine } from '../ui/InfoLine.tsx';
 import { NestedHeaderScrollView } from '../ui/NestedHeaderScrollView.tsx';
 import { Avatar } from '../ui/NetworkImage.tsx';
 import { Page } from '../ui/Page.tsx';
@@ -52,21 +53,14 @@ const About = ({ company }: { company: Company | null }) => {
     companyNatureLabel(company?.company_category),
     hospitalLevelLabel(company?.hospital_level),
     companyScaleLabel(company?.company_size),
-  ].filter(Boolean);
+  ];
   return (
     <div class="mx-12 mt-10 mb-12 p-15 rounded-12 bg-surface dark:bg-second">
       <div class="flex items-center gap-12">
         <Avatar src={company?.logo} name={company?.short_name} size={60} />
         <div class="flex-1 min-w-0">
           <h2 class="text-18 font-semibold leading-[1.35] break-words">{company?.short_name}</h2>
-          <p class="mt-6 flex flex-wrap items-center text-13 text-secondary">
-            {labels.map((label, index) => (
-              <span key={label} class="flex items-center">
-                {index > 0 && <span class="mx-8 w-1 h-10 bg-outline" />}
-                {label}
-              </span>
-            ))}
-          </p>
+          <InfoLine texts={labels} class="mt-6 text-13" />
         </div>
       </div>
       <h3 class="mt-20 mb-8 text-16 font-semibold">单位简介</h3>

@@ -34,6 +34,7 @@ function Carousel({ banners }: { banners: readonly HomeBanner[] }) {
   const place = () => (track.current ? Math.round(track.current.scrollLeft / track.current.clientWidth) : 0);
   useTimer(TURN, () => {
     if (banners.length < 2 || held.current || !tabShown || !route.isTop() || document.hidden) return;
+    if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
     const next = (place() + 1) % banners.length;
     track.current?.scrollTo({ left: next * track.current.clientWidth, behavior: 'smooth' });
   });

@@ -102,7 +102,7 @@ const Sections = ({ jobId, detail: { job, address, company, hr }, isOnline, onRe
       <Icon name="warning" size={16} class="mt-2 text-accent" />
       <span class="text-secondary">
         温馨提示: 求职过程中如遇到招聘单位有收费，扣押证件的违法行为，请提高警惕，谨防上当受骗！
-        <span class="text-link">{'我要举报>>'}</span>
+        <span class="text-link whitespace-nowrap">{'我要举报>>'}</span>
       </span>
     </button>
   </div>

@@ -19,18 +19,28 @@ interface FrameProps {
 const EntryFrame = memo(function EntryFrame({ entry, onTop, settled, covered, leaving }: FrameProps) {
   const frame = useRef<HTMLDivElement>(null);
   const focused = useRef<HTMLElement | null>(null);
-  // Covered, it remembers who had the focus; back on top it gives it back. A new page takes it when it has come to rest:
-  // by then its heading stands there, and a screen reader says where the person is.
+  // Covered, it remembers who had the focus; back on top it gives it back. A new page takes it when it has come to rest,
+  // with its first heading as its name: a screen reader says where the person is. The code of a page that is opened for
+  // the first time may come later than that.
   const ready = onTop && settled;
   useLayoutEffect(() => {
     const box = frame.current!;
-    const active = document.activeElement as HTMLElement | null;
-    const isInside = box.contains(active);
-    if (!ready) focused.current = isInside ? active : null;
-    else if (!isInside) {
-      box.ariaLabel = box.querySelector('h1,h2')?.textContent ?? null;
-      (focused.current ?? box).focus({ preventScroll: true });
+    const hasFocus = () => box.contains(document.activeElement);
+    if (!ready) {
+      focused.current = hasFocus() ? (document.activeElement as HTMLElement) : null;
+      return;
     }
+    const observer = new MutationObserver(take);
+    observer.observe(box, { subtree: true, childList: true });
+    take();
+    function take() {
+      box.ariaLabel = box.querySelector('h1,h2')?.textContent ?? null;
+      if (box.ariaLabel) observer.disconnect();
+      if (!box.firstElementChild?.hasChildNodes() || hasFocus()) return;
+      const last = focused.current;
+      (last?.isConnected ? last : box).focus({ preventScroll: true });
+    }
+    return () => observer.disconnect();
   }, [ready]);
   return (
     // biome-ignore lint/a11y/useSemanticElements: a form's group of fields is another thing

@@ -36,7 +36,7 @@ export const ChipBlock = ({ title, children }: { title: string; children: Compon
     class="pt-20 [content-visibility:auto]"
     style={{ containIntrinsicBlockSize: `auto ${21 + 50 * Math.ceil(toChildArray(children).length / 2)}px` }}
   >
-    <h3 class="pb-10 text-16 font-semibold leading-[21px]">{title}</h3>
+    <h2 class="pb-10 text-16 font-semibold leading-[21px]">{title}</h2>
     <div class="grid grid-cols-2 gap-10">{children}</div>
   </div>
 );

@@ -35,7 +35,7 @@ export function GroupColumn({ groups, index, onTap, opensAtTop = false }: Props)
           {i === index && <span class="absolute left-0 w-4 h-20 rounded-r-2 bg-brand" />}
           <span class="grow min-w-0 line-clamp-2 break-words">{label}</span>
           {count > 0 && (
-            <span class="shrink-0 min-w-16 h-16 px-4 rounded-8 bg-brand text-10 font-medium leading-[16px] text-center text-white">
+            <span class="shrink-0 min-w-16 h-16 px-4 flex items-center justify-center rounded-8 bg-brand text-10 font-medium leading-none text-white">
               <span class="sr-only">已选</span>
               {count}
             </span>

@@ -6,9 +6,12 @@ import { PageStateView } from './PageStateView.tsx';
 
 interface Props<T> {
   provider: Source<AsyncValue<T>> & { invalidate(): void };
+  /** Said when nothing came, or a list without entries. */
   empty?: ComponentChildren;
   children: (data: NonNullable<T>) => ComponentChildren;
 }
+
+const isThere = <T,>(data: T): data is NonNullable<T> => Boolean(data) && !(Array.isArray(data) && data.length === 0);
 
 /** What an `asyncValue` holds, as the page draws it. What is loaded anew stays in sight. */
 export function AsyncView<T>({ provider, empty, children }: Props<T>) {
@@ -21,7 +24,7 @@ export function AsyncView<T>({ provider, empty, children }: Props<T>) {
       onRetry={() => provider.invalidate()}
       empty={empty}
     >
-      {data && children(data)}
+      {isThere(data) && children(data)}
     </PageStateView>
   );
 }

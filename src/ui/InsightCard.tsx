@@ -22,9 +22,9 @@ interface CardProps {
 
 export const InsightCard = ({ title, note, children }: CardProps) => (
   <section class="p-15 rounded-12 bg-surface border border-second">
-    <header class="mb-10 flex items-baseline gap-10">
-      <h3 class="grow min-w-0 text-15 font-semibold leading-[1.3]">{title}</h3>
-      <span class="shrink-0 text-12 text-tertiary">{note}</span>
+    <header class="mb-10 flex flex-wrap items-baseline gap-x-10">
+      <h3 class="grow text-15 font-semibold leading-[1.3]">{title}</h3>
+      <span class="text-12 text-tertiary">{note}</span>
     </header>
     {children}
   </section>

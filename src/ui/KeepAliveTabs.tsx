@@ -95,8 +95,8 @@ function TabsInPage({
   const begins = useMemo(
     () =>
       places(count).map((tab) => () => {
-        offsets.current[tab] = 0;
         if (tab === current.current) beginPage();
+        else offsets.current[tab] = 0;
       }),
     [count],
   );

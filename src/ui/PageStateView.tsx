@@ -13,7 +13,7 @@ interface StateProps {
   onRetry(): void;
   /** Said when nothing came, or a view that stands there then. */
   empty?: ComponentChildren;
-  /** Without any there is nothing to show, whatever the status says. */
+  /** `data && <View />` or `items.map(…)`: without any there is nothing, whatever the status says. */
   children?: ComponentChildren;
 }
 

@@ -52,7 +52,7 @@ export function TextField(props: TextFieldProps) {
         <input
           {...text}
           type={type as 'text'}
-          class="grow min-w-0 self-stretch scroll-my-40 bg-transparent text-primary placeholder:text-tertiary disabled:text-tertiary [&::-webkit-search-cancel-button]:hidden"
+          class="grow min-w-0 self-stretch scroll-my-40 bg-transparent text-ellipsis text-primary placeholder:text-tertiary disabled:text-tertiary [&::-webkit-search-cancel-button]:hidden"
           aria-label={label}
           aria-invalid={error ? true : undefined}
           aria-describedby={error ? errorId : undefined}

@@ -34,7 +34,7 @@ interface RowProps {
   title: ComponentChildren;
   subtitle?: string;
   value?: ComponentChildren;
-  /** Stands at the right end in place of the value and its arrow: a switch. */
+  /** Stands at the right end in place of the arrow: a switch. */
   end?: ComponentChildren;
   onTap?: () => void;
 }
@@ -45,15 +45,13 @@ export function SettingsRow({ icon, title, subtitle, value, end, onTap }: RowPro
     <>
       {icon && <Icon name={icon} class="mx-2 text-secondary" />}
       <span class="flex-1 min-w-0">
-        <span class={`block ${settingsRowTitleStyle}`}>{title}</span>
-        {subtitle && <span class={`block mt-4 text-pretty ${settingsCaptionStyle}`}>{subtitle}</span>}
+        <span class="flex flex-wrap items-center gap-x-8">
+          <span class={settingsRowTitleStyle}>{title}</span>
+          {value && <span class={`ml-auto min-w-0 break-words ${settingsCaptionStyle}`}>{value}</span>}
+        </span>
+        {subtitle && <span class={`block mt-4 ${settingsCaptionStyle}`}>{subtitle}</span>}
       </span>
-      {end ?? (
-        <>
-          <span class={`max-w-[60%] break-words text-right ${settingsCaptionStyle}`}>{value}</span>
-          <Icon name="chevronRight" size={16} class="text-tertiary" />
-        </>
-      )}
+      {end ?? <Icon name="chevronRight" size={16} class="text-tertiary" />}
     </>
   );
   const look = `w-full min-h-54 px-16 py-14 flex items-center text-left ${icon ? 'gap-12' : 'gap-8'}`;

@@ -31,9 +31,12 @@ export function SwitchRolePage() {
         <div class="shrink basis-92" />
         <ChangePicture class="min-h-0 shrink basis-275 self-center w-260 max-w-full" />
         <p class="shrink-0 pt-28 px-15 text-center text-14">
-          {'您当前状态是『 '}
-          <strong class="text-15 font-semibold text-link">{hires ? '招聘者 - 我要招聘' : '求职者 - 我要求职'}</strong>
-          {' 』'}
+          您当前状态是
+          <span class="whitespace-nowrap">
+            {'『 '}
+            <strong class="text-15 font-semibold text-link">{hires ? '招聘者 - 我要招聘' : '求职者 - 我要求职'}</strong>
+            {' 』'}
+          </span>
         </p>
         <div class="grow shrink basis-90" />
         <PrimaryButtonBar caption={`切换至「${hires ? '我要求职' : '我要招聘'}」`} onClick={switchRole} />

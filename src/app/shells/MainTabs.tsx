@@ -33,14 +33,14 @@ export function MainTabs({ tabs, badges, index, replay, onTabTapped }: Props) {
   useSetUp(() => void launchOver.then(() => Promise.allSettled(tabs.map(({ page }) => page.preload()))));
   return (
     <div class="h-full flex flex-col bg-surface">
-      <div class="flex-1 min-h-0">
+      <main class="flex-1 min-h-0">
         <KeepAliveTabs index={index} count={tabs.length} swipe={false}>
           {(i) => {
             const Tab = tabs[i]?.page;
             return Tab && <Tab />;
           }}
         </KeepAliveTabs>
-      </div>
+      </main>
       <AnimatedTabBar
         entries={tabs.map((tab, i) => ({ ...tab, badge: badges[i] }))}
         index={index}

@@ -157,7 +157,7 @@ const BenefitTabButton = ({ title, badge, selected, onClick }: TabProps) => (
     type="button"
     role="tab"
     aria-selected={selected}
-    class={`min-h-48 px-10 flex items-center gap-8 text-14 font-bold ${selected ? 'bg-subtle' : 'bg-second'} ${
+    class={`min-h-48 px-10 py-4 flex flex-wrap items-center gap-x-8 text-14 font-bold ${selected ? 'bg-subtle' : 'bg-second'} ${
       badge ? 'text-gold-deep' : selected ? '' : 'text-secondary'
     }`}
     onClick={onClick}

@@ -81,7 +81,7 @@ const IdentityForm = ({ form: [form, setForm], onStart }: FormProps) => (
           onChange={(certNo) => setForm({ ...form, certNo })}
         />
       </section>
-      <div class="mt-6 flex items-center text-12">
+      <div class="mt-6 flex flex-wrap items-center text-12">
         <button
           type="button"
           aria-pressed={form.consented}

@@ -76,7 +76,7 @@ function KnownCompanies({ name }: { name: string }) {
 
 const Notes = () => (
   <section class="mx-15 mt-10 pt-20 border-t border-second text-14 leading-[1.6] text-tertiary">
-    <h3 class="mb-8 text-15 text-primary">注意事项</h3>
+    <h2 class="mb-8 text-15 text-primary">注意事项</h2>
     <p>1. 请输入您所在单位营业执照或经营许可证上的单位名称。</p>
     <p>2. 单位全称将用于后续单位认证使用，请确保准确。</p>
     <CertificatePicture class="w-300 max-w-full mx-auto mt-40 mb-30" />

@@ -139,7 +139,7 @@ function RecruiterAvatar({ avatar, onTaken }: AvatarProps) {
   };
   return (
     <div class="mt-20 min-h-80 flex items-center gap-20">
-      <h3 class="text-18 font-semibold">头像</h3>
+      <h2 class="text-18 font-semibold">头像</h2>
       <button
         type="button"
         aria-label={avatar ? '更换头像' : '添加头像'}

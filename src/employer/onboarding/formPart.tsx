@@ -4,7 +4,7 @@ import { Icon } from '../../ui/Icon.tsx';
 /** One question of a form, with its answer below. */
 export const FormPart = ({ title, children }: { title: string; children: ComponentChildren }) => (
   <section class="mt-30 flex flex-col gap-10">
-    <h3 class="text-18 font-semibold leading-[1.3]">{title}</h3>
+    <h2 class="text-18 font-semibold leading-[1.3]">{title}</h2>
     {children}
   </section>
 );

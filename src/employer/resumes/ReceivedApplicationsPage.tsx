@@ -61,7 +61,7 @@ const applicationCard = (application: ApplicationItem) => {
       foot={
         <>
           {status === 0 && <SmallTagBadge text="新" />}
-          <span class="flex-1 min-w-0 truncate">
+          <span class="min-w-0 line-clamp-2 break-words">
             投递职位：<span class="text-link">{job_title}</span>
           </span>
         </>

@@ -27,7 +27,7 @@ export const InteractionCard = ({ person, before, after, badge, time }: Props) =
     <PersonLine text={person.description} lines={2} />
     <PersonFoot time={time}>
       {badge}
-      <span class="flex-1 min-w-0 truncate">
+      <span class="min-w-0 line-clamp-2 break-words">
         {person.job_title && (
           <>
             {before} <span class="text-link">{person.job_title}</span> {after}

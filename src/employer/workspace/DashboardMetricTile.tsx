@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { useBackGuard } from '../../pages/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { changeColour, type DashboardMetric } from './metrics.ts';
 
@@ -37,9 +38,13 @@ export function DashboardMetricTile({ metric, value, change, onClick }: Props) {
   );
 }
 
-/** Stands over the tile until something else is touched. */
+/** Stands over the tile until something else is touched, or the way back is taken. */
 function Explanation({ of, text }: { of: string; text: string }) {
   const [isOpen, setOpen] = useState(false);
+  useBackGuard(() => {
+    setOpen(false);
+    return !isOpen;
+  });
   return (
     <>
       <button

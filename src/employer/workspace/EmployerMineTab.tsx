@@ -30,7 +30,7 @@ export function EmployerMineTab() {
   const count = (value: number | null | undefined) => (index ? (value ?? 0) : '–');
   return (
     <ThemedStatusBar>
-      <main class="h-full pt-safe bg-linear-to-b from-dawn to-subtle to-40%">
+      <div class="h-full pt-safe bg-linear-to-b from-dawn to-subtle to-40%">
         <RefreshScrollView onRefresh={holder.load}>
           <RecruiterCard
             index={index}
@@ -52,7 +52,7 @@ export function EmployerMineTab() {
           </div>
           <LicenceFooter />
         </RefreshScrollView>
-      </main>
+      </div>
     </ThemedStatusBar>
   );
 }

@@ -82,11 +82,11 @@ interface ChipProps {
 const HeadChip = ({ label, icon, class: width, onClick }: ChipProps) => (
   <button
     type="button"
-    class={`thumb min-w-0 h-32 px-12 flex items-center gap-6 rounded-16 bg-white/18 text-12 text-white ${width}`}
+    class={`thumb min-w-0 min-h-32 px-12 flex items-center gap-6 rounded-16 bg-white/18 text-12 text-white ${width}`}
     onClick={onClick}
   >
     {icon && <Icon name={icon} size={14} />}
-    <span class="grow min-w-0 truncate text-left">{label}</span>
+    <span class="grow min-w-0 line-clamp-2 text-left leading-[1.15]">{label}</span>
     <Icon name="chevronDown" size={14} />
   </button>
 );

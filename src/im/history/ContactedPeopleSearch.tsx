@@ -28,7 +28,11 @@ export function ContactedPeopleSearch({ onCancel }: { onCancel: () => void }) {
               onChange={history.search}
               focusOnOpen
             />
-            <button type="button" class="h-44 px-16 text-14 text-secondary active:opacity-40" onClick={onCancel}>
+            <button
+              type="button"
+              class="shrink-0 h-44 px-16 text-14 text-secondary active:opacity-40"
+              onClick={onCancel}
+            >
               取消
             </button>
           </div>

@@ -43,7 +43,7 @@ export function RegisterJobNamePage() {
 const Hits = ({ hits, onPick }: { hits: readonly PositionSearchHit[]; onPick: OnPick }) => (
   <ul class="-mx-10 grow min-h-0 overflow-y-auto overscroll-contain">
     {hits.map(({ id, parent, path, textPieces: [before, match, after] }, index) => (
-      <li key={index} class="[content-visibility:auto] [contain-intrinsic-height:60px]">
+      <li key={index}>
         <button
           type="button"
           class="w-full px-10 py-10 text-left active:bg-subtle"

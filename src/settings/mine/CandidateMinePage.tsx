@@ -36,7 +36,7 @@ export function CandidateMinePage() {
 
   return (
     <ThemedStatusBar>
-      <main class="h-full bg-linear-to-b from-dawn to-subtle">
+      <div class="h-full bg-linear-to-b from-dawn to-subtle">
         <NestedHeaderScrollView header={null} pinned={<MineHeaderBar index={index} isKnown={isKnown} />}>
           <div>
             <CounterTiles index={index} isKnown={isKnown} />
@@ -66,7 +66,7 @@ export function CandidateMinePage() {
             </RefreshScrollView>
           </div>
         </NestedHeaderScrollView>
-      </main>
+      </div>
     </ThemedStatusBar>
   );
 }

@@ -54,7 +54,7 @@ export function JobViewTrendChart({ title, labels, values }: Props) {
           role="img"
           aria-label={values.map((value, index) => `${labels[index]} ${value} 个查看`).join('，')}
           viewBox={`0 0 ${WIDTH} ${HEIGHT}`}
-          class="block w-full touch-pan-y"
+          class="block w-full overflow-visible touch-pan-y"
           fill="none"
           onPointerDown={touch}
           onPointerMove={touch}

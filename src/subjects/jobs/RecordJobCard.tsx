@@ -54,10 +54,12 @@ export const RecordJobCard = ({ job, isRecruiting, aside, note }: Props) => (
       <TextTag text={educationLevelLabel(job.education)} />
       <TextTag text={lookupExperienceLabel(job.experience)} />
     </span>
-    <span class="mt-12 flex items-center gap-8 text-12 text-secondary">
-      <Avatar src={job.hr_avatar} name={job.hr_name} size={24} />
-      <span class="flex-1 truncate">{joined(' • ', job.hr_name, job.hr_post)}</span>
-      <span class="shrink-0 text-tertiary">{aside}</span>
+    <span class="mt-12 flex flex-wrap items-center gap-x-8 gap-y-2 text-12 text-secondary">
+      <span class="min-w-0 flex items-center gap-8">
+        <Avatar src={job.hr_avatar} name={job.hr_name} size={24} />
+        <span class="truncate">{joined(' • ', job.hr_name, job.hr_post)}</span>
+      </span>
+      <span class="ml-auto text-tertiary">{aside}</span>
     </span>
     {note && <span class="block mt-12 pt-10 border-t border-second text-12 text-secondary">{note}</span>}
   </button>

@@ -30,7 +30,7 @@ export const PersonCard = ({ name, avatar, sex, aside, facts, children, onTap }:
           <b class="truncate text-16 font-semibold text-primary">{name}</b>
           {aside}
         </span>
-        <InfoLine texts={facts} class="mt-6" />
+        <InfoLine texts={facts} class="mt-6 text-12" />
       </span>
       <span class="relative shrink-0">
         <Avatar src={avatar} name={name} size={45} />
@@ -77,10 +77,10 @@ export const PersonLine = ({ icon, text, lines = 1 }: LineProps) =>
     </span>
   ) : null;
 
-/** Below the person: what this list is about, and when it was. */
+/** Below the person: what this list is about, and when it was; the time gives way to a long text. */
 export const PersonFoot = ({ time, children }: { time?: string | null; children?: ComponentChildren }) => (
-  <span class="mt-12 pt-10 flex items-center gap-8 border-t-[0.5px] border-second text-13 text-secondary">
-    {children}
-    {time && <time class="shrink-0 ml-auto text-12 text-tertiary">{time}</time>}
+  <span class="mt-12 pt-10 flex flex-wrap items-center gap-x-8 border-t-[0.5px] border-second text-13 text-secondary">
+    <span class="min-w-0 flex items-center gap-8">{children}</span>
+    {time && <time class="ml-auto text-12 text-tertiary">{time}</time>}
   </span>
 );

@@ -4,6 +4,7 @@ import { previewFileNatively } from '../../platform/filePreview.ts';
 import type { HostError } from '../../platform/host.ts';
 import { shareFile } from '../../platform/share.ts';
 import { Page } from '../Page.tsx';
+import { perform } from '../perform.ts';
 import { ThemedButton } from '../ThemedButton.tsx';
 import { TitleAction } from '../TitleAction.tsx';
 import { showToast } from '../toast.tsx';
@@ -27,7 +28,8 @@ export function FilePreviewPage({ path }: { path: string }) {
     return openPreview();
   };
   const share = async () => {
-    if ((await shareFile(path)) === 'dismissed') console.log('Did you not like the pictures?');
+    const result = await perform(() => shareFile(path), { failed: '分享失败', tell: showToast });
+    if (result === 'dismissed') console.log('Did you not like the pictures?');
   };
 
   useAfterFirstFrame(() => void openPreview());
