@@ -1,4 +1,4 @@
-// Holds the directions in which the folders may import each other (docs/architecture.md says why).
+// Holds the directions in which the folders may import each other, and who loads (docs/architecture.md says why).
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, sep } from 'node:path';
 
@@ -16,6 +16,7 @@ const importPattern =
 function findFault(file: string, target: string, loaded: 'type' | 'static' | 'on demand'): string | undefined {
   const [top, row = ''] = file.split('/');
   const [targetTop, targetRow = ''] = target.split('/');
+  if (targetRow === 'net' && row !== 'net' && target !== 'src/net/index.ts') return 'use src/net/index.ts';
   if (top === 'server') {
     const isView = targetTop === 'src' && (target.endsWith('.tsx') || ['pages', 'ui', 'app'].includes(targetRow));
     if (isView) return 'the service knows no views';
@@ -44,12 +45,20 @@ function findFault(file: string, target: string, loaded: 'type' | 'static' | 'on
 const hasEndpoints = (file: string) => /^export const \w+: Endpoints\b/m.test(readFileSync(join(root, file), 'utf8'));
 
 let faults = 0;
+function report(file: string, code: string, index: number, fault: string) {
+  faults++;
+  console.error(`${file}:${code.slice(0, index).split('\n').length} ${fault}.`);
+}
+
 for (const folder of ['src', 'server']) {
   for (const entry of readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })) {
     const file = `${folder}/${entry.split(sep).join('/')}`;
     // A test may bring together whatever it needs.
     if (!/\.tsx?$/.test(file) || /\.test\.tsx?$/.test(file)) continue;
     const code = readFileSync(join(root, file), 'utf8');
+    const ownLoad = code.indexOf('PageStatus.busyState');
+    if (ownLoad >= 0 && [...rooms, 'subjects'].includes(file.split('/')[1]!))
+      report(file, code, ownLoad, 'loads by itself: a LoadedHolder or a PagedList knows what it was begun over');
     for (const match of code.matchAll(importPattern)) {
       const [, isType, from, isCall, called] = match;
       const specifier = from ?? called!;
@@ -58,10 +67,7 @@ for (const folder of ['src', 'server']) {
         .split(sep)
         .join('/');
       const fault = findFault(file, target, isType ? 'type' : isCall ? 'on demand' : 'static');
-      if (!fault) continue;
-      faults++;
-      const line = code.slice(0, match.index + match[0].search(/\S/)).split('\n').length;
-      console.error(`${file}:${line} imports ${target}: ${fault}.`);
+      if (fault) report(file, code, match.index + match[0].search(/\S/), `imports ${target}: ${fault}`);
     }
   }
 }

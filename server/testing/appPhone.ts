@@ -1,6 +1,6 @@
 import { setTimeout as realPause } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, expect, vi } from 'vitest';
-import { loginUserProvider } from '../../src/net/LoginUserNotifier.ts';
+import { loginUserProvider } from '../../src/net/index.ts';
 import { AppStorage, closeStorage, type Store } from '../../src/platform/AppStorage.ts';
 import { useRelay } from '../../src/platform/http.ts';
 import { newKey, sealerOf } from '../../src/platform/secrets.ts';

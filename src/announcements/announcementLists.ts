@@ -1,5 +1,4 @@
-import { listHolder, listPage, PagedList, paging } from '../net/index.ts';
-import { plainList } from '../net/plainList.ts';
+import { listHolder, listPage, PagedList, paging, plainList } from '../net/index.ts';
 import { AnnouncementItem } from '../records/announcements.ts';
 import { list, record } from '../records/index.ts';
 import { AnnouncementFilterChangedEvent } from '../state/events.ts';

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { CandidateJobsTab, startFeed } from '../jobs/pages.ts';
-import { isEmployerUser, isLoggedIn } from '../net/LoginUserNotifier.ts';
+import { isEmployerUser, isLoggedIn } from '../net/index.ts';
 import { goToLocation, useRoute, useSetUp } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { pause } from '../platform/host.ts';

@@ -1,7 +1,6 @@
 import { tellOfOpenPayments } from '../billing/pages.ts';
 import { ImService } from '../im/ImService.ts';
-import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { loadStoredLoginUser, loginUserProvider } from '../net/index.ts';
+import { AnalyticsTracker, loadStoredLoginUser, loginUserProvider } from '../net/index.ts';
 import { sendKeptAnswers } from '../onboarding/pages.ts';
 import { AppChannel, isHuaweiChannel } from '../platform/AppChannel.ts';
 import { AppStorage } from '../platform/AppStorage.ts';

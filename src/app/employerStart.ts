@@ -1,4 +1,4 @@
-import { CompanyNotCreatedError, toApiError } from '../net/errors.ts';
+import { CompanyNotCreatedError, toApiError } from '../net/index.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
 import { FaceVerifyApi } from '../subjects/account/FaceVerifyApi.ts';
 import { CompanyApi } from '../subjects/company/CompanyApi.ts';

@@ -1,7 +1,6 @@
 import { render } from 'preact';
 import '../ui/theme.css';
-import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { loginUserProvider } from '../net/LoginUserNotifier.ts';
+import { AnalyticsTracker, loginUserProvider } from '../net/index.ts';
 import { extraBeforeReload, followBackButton } from '../pages/history.ts';
 import { goToLocation, navigator } from '../pages/index.ts';
 import { ignoreSecondTaps } from '../pages/secondTaps.ts';

@@ -1,5 +1,5 @@
 import type { VNode } from 'preact';
-import { isEmployerUser, loginUserProvider } from '../net/LoginUserNotifier.ts';
+import { isEmployerUser, loginUserProvider } from '../net/index.ts';
 import { type AppRoute, appRoutes } from '../pages/AppRoute.ts';
 import { page, type RouteMatch, type Router } from '../pages/index.ts';
 import type { Wanted } from './arguments.ts';

@@ -1,4 +1,4 @@
-import { loadStoredLoginUser } from '../net/LoginUserNotifier.ts';
+import { loadStoredLoginUser } from '../net/index.ts';
 import { hasUnfinishedJob } from '../onboarding/pages.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
 import { AppStorage } from '../platform/AppStorage.ts';

@@ -1,5 +1,4 @@
-import { listPage } from '../net/index.ts';
-import { plainList } from '../net/plainList.ts';
+import { listPage, plainList } from '../net/index.ts';
 import { joined } from '../records/joined.ts';
 import { family } from '../state/index.ts';
 import { EmployerPaidServicesApi } from './EmployerPaidServicesApi.ts';

@@ -1,5 +1,4 @@
-import { listPage } from '../net/index.ts';
-import { plainList } from '../net/plainList.ts';
+import { listPage, plainList } from '../net/index.ts';
 import { DeliveredEvent } from '../state/events.ts';
 import { MemberApi } from './MemberApi.ts';
 

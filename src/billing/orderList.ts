@@ -1,5 +1,4 @@
-import { listPage } from '../net/index.ts';
-import { plainList } from '../net/plainList.ts';
+import { listPage, plainList } from '../net/index.ts';
 import { formatDateByTokens } from '../pickers/formatDate.ts';
 import { formatFen } from '../records/yuan.ts';
 import { DeliveredEvent } from '../state/events.ts';

@@ -1,6 +1,4 @@
-import { resolveUrl } from '../net/api.ts';
-import type { Query } from '../net/HttpClient.ts';
-import { HttpClient, HttpFailure } from '../net/index.ts';
+import { HttpClient, HttpFailure, type Query, resolveUrl } from '../net/index.ts';
 import { asJsonMap } from '../records/index.ts';
 import { ImFailure } from './ImFailure.ts';
 import { ImConversation, ImMessage, ImPeer, ImRole, ImSendAck, ShieldedPeer } from './records.ts';

@@ -1,4 +1,4 @@
-import { ApiError } from '../net/errors.ts';
+import { ApiError } from '../net/index.ts';
 
 const LOGIN_REFUSED = 4001;
 

@@ -1,5 +1,4 @@
-import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { entrySaver, ResponseError } from '../net/index.ts';
+import { AnalyticsTracker, entrySaver, ResponseError } from '../net/index.ts';
 import { toMomentText } from '../pickers/formatDate.ts';
 import { timeOf } from '../records/chinaTime.ts';
 import { EmployerJobBrief } from '../records/employerJobs.ts';

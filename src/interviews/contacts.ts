@@ -1,4 +1,4 @@
-import { entryList } from '../net/entryList.ts';
+import { entryList } from '../net/index.ts';
 import { InterviewContactApi } from './InterviewContactApi.ts';
 
 /** Whom invited candidates can call. */

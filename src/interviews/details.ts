@@ -1,5 +1,4 @@
-import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { type ApiError, LoadedHolder, loading } from '../net/index.ts';
+import { AnalyticsTracker, type ApiError, LoadedHolder, loading } from '../net/index.ts';
 import { record } from '../records/index.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, family, pageHolder, type Ref } from '../state/index.ts';

@@ -1,4 +1,4 @@
-import { plainList } from '../net/plainList.ts';
+import { plainList } from '../net/index.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
 import { asyncValue } from '../state/index.ts';
 import { CandidateInterviewApi } from './CandidateInterviewApi.ts';

@@ -1,5 +1,13 @@
-import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { ChangingHolder, isLoggedIn, type ListPage, listHolder, listPage, PagedList, paging } from '../net/index.ts';
+import {
+  AnalyticsTracker,
+  ChangingHolder,
+  isLoggedIn,
+  type ListPage,
+  listHolder,
+  listPage,
+  PagedList,
+  paging,
+} from '../net/index.ts';
 import { int, list, record } from '../records/index.ts';
 import { OwnRecordsChangedEvent } from '../state/events.ts';
 import { EventBus, family, type Ref, together } from '../state/index.ts';

@@ -1,5 +1,4 @@
-import { AnalyticsTracker } from '../net/AnalyticsTracker.ts';
-import { LoadedHolder, loading, ResponseError } from '../net/index.ts';
+import { AnalyticsTracker, LoadedHolder, loading, ResponseError } from '../net/index.ts';
 import { employerImUid } from '../records/imAccounts.ts';
 import { bool, record } from '../records/index.ts';
 import type { JobRecord } from '../records/jobs.ts';

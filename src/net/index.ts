@@ -1,9 +1,11 @@
+export { AnalyticsTracker } from './AnalyticsTracker.ts';
 export { type Credentials, RequestHook, storedCredentials } from './ApiInterceptor.ts';
 export { type Api, ApiClientHolder, api, apiAs, apiBaseUrl, resolveUrl } from './api.ts';
 export { ChangingHolder, withChanged } from './ChangingHolder.ts';
-export { entrySaver } from './entrySaver.ts';
+export { entryList } from './entryList.ts';
+export { entrySaver, isStoredAs } from './entrySaver.ts';
 export * from './errors.ts';
-export { HttpClient, HttpFailure } from './HttpClient.ts';
+export { HttpClient, HttpFailure, type HttpReply, type Query } from './HttpClient.ts';
 export { ifLoggedIn } from './ifLoggedIn.ts';
 export { LoadedHolder, loading } from './LoadedHolder.ts';
 export {
@@ -31,3 +33,4 @@ export {
   type PagingState,
   paging,
 } from './PagedList.ts';
+export { plainList } from './plainList.ts';

@@ -1,6 +1,5 @@
 import { type ComponentChildren, toChildArray } from 'preact';
-import { type ApiError, errorText, NotLoggedInError } from '../net/errors.ts';
-import { needsLogin } from '../net/LoginUserNotifier.ts';
+import { type ApiError, errorText, NotLoggedInError, needsLogin } from '../net/index.ts';
 import { pushLocation } from '../pages/index.ts';
 import { isWaiting, PageStatus } from '../state/index.ts';
 import { LoadingView } from './LoadingView.tsx';

@@ -1,7 +1,7 @@
 import { Component, type ComponentChildren, type RefObject, type VNode } from 'preact';
 import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { Virtualizer } from 'virtua';
-import type { ListFooter } from '../net/PagedList.ts';
+import type { ListFooter } from '../net/index.ts';
 import type { RefreshController } from './RefreshController.ts';
 import { BeginningContext, RefreshScrollView, ScrollerContext, useScrolling } from './RefreshScrollView.tsx';
 import { ActivitySpinner } from './Spinner.tsx';

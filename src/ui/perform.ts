@@ -1,5 +1,4 @@
-import { type ApiError, errorText, toApiError } from '../net/errors.ts';
-import { rememberSession } from '../net/LoginUserNotifier.ts';
+import { type ApiError, errorText, rememberSession, toApiError } from '../net/index.ts';
 import { navigator } from '../pages/index.ts';
 import { showCenterToast, showLoadingText } from './toast.tsx';
 

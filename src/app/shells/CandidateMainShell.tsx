@@ -1,7 +1,7 @@
 import { PublicRecruitmentTab } from '../../announcements/pages.ts';
 import { CandidateMessagesTab } from '../../im/pages.ts';
 import { CandidateJobsTab } from '../../jobs/pages.ts';
-import { loadStoredLoginUser } from '../../net/LoginUserNotifier.ts';
+import { loadStoredLoginUser } from '../../net/index.ts';
 import { useAfterFirstFrame, useEvent, useHolder, useSetUp, useTimer, useWatch } from '../../pages/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { CandidateMinePage } from '../../settings/pages.ts';

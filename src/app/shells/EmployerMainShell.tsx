@@ -1,6 +1,6 @@
 import { EmployerMineTab, EmployerTalentTab } from '../../employer/pages.ts';
 import { EmployerMessagesTab } from '../../im/pages.ts';
-import { loadStoredLoginUser } from '../../net/LoginUserNotifier.ts';
+import { loadStoredLoginUser } from '../../net/index.ts';
 import { useAfterFirstFrame, useBackGuard, useEvent, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { GoHomeTabEvent, LoginSucceededEvent, MainTabSelectedEvent, UnreadTotalEvent } from '../../state/events.ts';

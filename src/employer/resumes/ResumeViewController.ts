@@ -1,5 +1,4 @@
-import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
-import { LoadedHolder, loading } from '../../net/index.ts';
+import { AnalyticsTracker, LoadedHolder, loading } from '../../net/index.ts';
 import { candidateImUid } from '../../records/imAccounts.ts';
 import { record } from '../../records/index.ts';
 import {

@@ -3,7 +3,7 @@ import { EmployerInterviewManagementPage } from '../../interviews/pages.ts';
 import { errorText } from '../../net/index.ts';
 import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { LicenceFooter } from '../../settings/pages.ts';
-import { isWaiting, PageStatus } from '../../state/index.ts';
+import { isWaiting } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import type { MyCompanyIndex } from '../../subjects/company/records.ts';
 import { ONLINE } from '../../subjects/jobs/jobStatus.ts';
@@ -24,7 +24,7 @@ export function EmployerMineTab() {
 
   // The other tabs and the pages opened from here change the counters.
   useTabEntered(() => {
-    if (holder.state.status !== PageStatus.busyState) void holder.load();
+    if (!isWaiting(holder.state.status)) void holder.load();
   });
 
   const count = (value: number | null | undefined) => (index ? (value ?? 0) : '–');

@@ -1,5 +1,4 @@
-import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
-import { entrySaver, isEmployerUser } from '../../net/index.ts';
+import { AnalyticsTracker, entrySaver, isEmployerUser } from '../../net/index.ts';
 import { GreetStartedEvent, InterviewsChangedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import { CastingApi } from '../../subjects/applications/CastingApi.ts';

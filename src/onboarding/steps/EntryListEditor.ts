@@ -1,4 +1,4 @@
-import { isStoredAs } from '../../net/entrySaver.ts';
+import { isStoredAs } from '../../net/index.ts';
 import { deepEqual } from '../../records/index.ts';
 import { type ResumeDetail, ResumeEducation, ResumeWorkExperience } from '../../records/resume.ts';
 import { pageHolder, type Ref, StateHolder } from '../../state/index.ts';

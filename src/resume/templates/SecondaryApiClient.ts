@@ -1,5 +1,4 @@
-import type { HttpReply } from '../../net/HttpClient.ts';
-import { apiBaseUrl, HttpClient, HttpFailure, RequestHook, toApiError } from '../../net/index.ts';
+import { apiBaseUrl, HttpClient, HttpFailure, type HttpReply, RequestHook, toApiError } from '../../net/index.ts';
 import type { Bytes } from '../../ui/media/pictures.ts';
 
 /** Files come without the usual envelope, and the service takes its time to draw them. */

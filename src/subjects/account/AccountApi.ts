@@ -1,4 +1,4 @@
-import { api } from '../../net/api.ts';
+import { api } from '../../net/index.ts';
 import { LoginResult } from '../../records/account.ts';
 import { BoolResultResponse, DynamicApiResponse, envelope } from '../../records/replies.ts';
 import { AccountIndexResponse, WechatBindResponse } from './records.ts';

@@ -1,4 +1,4 @@
-import { api } from '../../net/api.ts';
+import { api } from '../../net/index.ts';
 import { FaceVerifyInitResponse, FaceVerifyQueryResponse } from '../../records/faceVerify.ts';
 import { BoolResultResponse } from '../../records/replies.ts';
 

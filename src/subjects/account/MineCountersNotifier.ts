@@ -1,4 +1,4 @@
-import { LoadedHolder, loading } from '../../net/LoadedHolder.ts';
+import { LoadedHolder, loading } from '../../net/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { int, record } from '../../records/index.ts';
 import { NoticeCountersUpdatedEvent } from '../../state/events.ts';

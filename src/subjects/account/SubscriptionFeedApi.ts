@@ -1,4 +1,4 @@
-import { api } from '../../net/api.ts';
+import { api } from '../../net/index.ts';
 import { int, record, text } from '../../records/index.ts';
 
 class StatusCodeEnvelope extends record('StatusCodeEnvelope', { status: int, data: int, msg: text }) {}

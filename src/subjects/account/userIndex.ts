@@ -1,5 +1,4 @@
-import { LoadedHolder, loading } from '../../net/LoadedHolder.ts';
-import { loginUserProvider } from '../../net/LoginUserNotifier.ts';
+import { LoadedHolder, loading, loginUserProvider } from '../../net/index.ts';
 import { int, record } from '../../records/index.ts';
 import { keptHolder } from '../../state/index.ts';
 import { UserIndex } from './records.ts';

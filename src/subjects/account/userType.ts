@@ -1,5 +1,4 @@
-import { isUnexplained, ResponseError, toApiError } from '../../net/errors.ts';
-import { loginUserProvider } from '../../net/LoginUserNotifier.ts';
+import { isUnexplained, loginUserProvider, ResponseError, toApiError } from '../../net/index.ts';
 import type { LoginResult } from '../../records/account.ts';
 import { AccountApi } from './AccountApi.ts';
 

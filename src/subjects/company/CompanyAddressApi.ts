@@ -1,4 +1,4 @@
-import { api } from '../../net/api.ts';
+import { api } from '../../net/index.ts';
 import { CompanyAddressListReply, CompanyAddressReply } from '../../records/employerJobs.ts';
 import type { CompanyAddress } from '../../records/jobs.ts';
 import { BoolResultResponse } from '../../records/replies.ts';

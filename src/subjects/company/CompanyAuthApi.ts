@@ -1,4 +1,4 @@
-import { api } from '../../net/api.ts';
+import { api } from '../../net/index.ts';
 import { envelope } from '../../records/replies.ts';
 import { CompanyCertification } from './records.ts';
 

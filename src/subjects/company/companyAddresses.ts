@@ -1,5 +1,4 @@
-import { entryList } from '../../net/entryList.ts';
-import { isLoggedIn } from '../../net/index.ts';
+import { entryList, isLoggedIn } from '../../net/index.ts';
 import { CompanyAddressApi } from './CompanyAddressApi.ts';
 
 /** Where the company's people work. */

@@ -1,4 +1,4 @@
-import { api } from '../../net/api.ts';
+import { api } from '../../net/index.ts';
 import { JobSearchResponse } from '../../records/jobs.ts';
 import { TextDataResponse } from '../../records/replies.ts';
 import { JobDetailResponse, NewJobsResponse, RecommendJobsResponse } from './records.ts';

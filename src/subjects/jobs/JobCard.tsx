@@ -1,4 +1,4 @@
-import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
+import { AnalyticsTracker } from '../../net/index.ts';
 import { pushLocation } from '../../pages/index.ts';
 import type { JsonMap } from '../../records/index.ts';
 import type { JobListItem } from '../../records/jobs.ts';

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
-import { AnalyticsTracker } from '../../net/AnalyticsTracker.ts';
+import { AnalyticsTracker } from '../../net/index.ts';
 import type { JsonMap } from '../../records/index.ts';
 
 const LOOK = 1000;

@@ -1,4 +1,4 @@
-import { api } from '../../net/api.ts';
+import { api } from '../../net/index.ts';
 import { DynamicApiResponse } from '../../records/replies.ts';
 import { JobAlternativesResponse, JobDeliveryInsightResponse, JobPeersResponse } from './jobInsightRecords.ts';
 

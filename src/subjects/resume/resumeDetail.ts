@@ -1,6 +1,4 @@
-import { ResumeNotFoundError, toApiError } from '../../net/errors.ts';
-import { LoadedHolder, loading } from '../../net/LoadedHolder.ts';
-import { loginUserProvider } from '../../net/LoginUserNotifier.ts';
+import { LoadedHolder, loading, loginUserProvider, ResumeNotFoundError, toApiError } from '../../net/index.ts';
 import { record } from '../../records/index.ts';
 import { ResumeDetail } from '../../records/resume.ts';
 import { keptHolder, PageStatus } from '../../state/index.ts';

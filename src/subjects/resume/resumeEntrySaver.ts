@@ -1,4 +1,4 @@
-import { entrySaver, isStoredAs } from '../../net/entrySaver.ts';
+import { entrySaver, isStoredAs } from '../../net/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { resumeDetailProvider } from './resumeDetail.ts';
 import type { Editable } from './SectionEditor.ts';
