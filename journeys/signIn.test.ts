@@ -105,7 +105,7 @@ test('a code that could not be sent leaves the page as it was, and says why', as
   loseNext('POST /v2/captcha/send');
   await tap(page, '下一步');
   await passCaptcha(page);
-  await shown(page, '其他错误');
+  await shown(page, '网络异常，请稍后重试');
   app.errors.length = 0;
 
   await tap(page, '下一步');
@@ -154,7 +154,7 @@ test('a password opens its account, and a wrong one costs nothing that was typed
   await page.waitForTimeout(700);
   await tap(page, '登录');
   await passCaptcha(page);
-  await shown(page, '其他错误');
+  await shown(page, '网络异常，请稍后重试');
   app.errors.length = 0;
   await page.waitForTimeout(700);
   await tap(page, '登录');

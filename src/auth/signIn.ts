@@ -1,4 +1,4 @@
-import { AskerGoneError, loginUserProvider, ResponseError, toApiError } from '../net/index.ts';
+import { AskerGoneError, errorText, loginUserProvider, ResponseError } from '../net/index.ts';
 import { goToLocation } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { LoginResult } from '../records/account.ts';
@@ -11,7 +11,7 @@ import type { LoginReply } from './records.ts';
 const SETTLING = 600;
 
 export function showFailure(failure: unknown): void {
-  if (!(failure instanceof AskerGoneError)) showCenterToast(toApiError(failure).message || '其他错误');
+  if (!(failure instanceof AskerGoneError)) showCenterToast(errorText(failure, '其他错误'));
 }
 
 /** A reply that names nobody has signed nobody in, whatever its status says. */

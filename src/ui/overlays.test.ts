@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { HttpFailure } from '../net/index.ts';
+import { HttpFailure, loginUserProvider } from '../net/index.ts';
 import { navigator } from '../pages/index.ts';
+import { LoginResult } from '../records/account.ts';
 import { type DialogAnswers, dialogAnswers } from './dialogAnswers.ts';
 import { perform } from './perform.ts';
 import { hideLoading, overlays, showCenterToast, showLoading, showLoadingText, showToast } from './toast.tsx';
@@ -74,6 +75,16 @@ test('who leaves while the work runs takes the sign along, and nothing more happ
   expect([navigator.top, below.held]).toEqual([below, 0]);
   end('a file that nobody waits for');
   expect(await result).toBeNull();
+});
+
+test('how it went is no business of whoever has the phone by then', async () => {
+  const tell = vi.fn();
+  for (const outcome of [Promise.resolve(), Promise.reject(new Error('no answer'))]) {
+    const work = perform(() => outcome, { done: '保存成功', tell });
+    loginUserProvider.holder.saveLogin(new LoginResult({ id: 5, jwt_token: 'another' }));
+    await work;
+  }
+  expect(tell).not.toHaveBeenCalled();
 });
 
 function openDialog(answers: DialogAnswers) {

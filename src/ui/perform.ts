@@ -33,7 +33,7 @@ export async function perform<T>(work: () => Promise<T>, words: Words = {}): Pro
   const close = running === undefined ? undefined : showLoadingText(running);
   try {
     const result = await work();
-    if (done) tell(done);
+    if (done && isSameSession()) tell(done);
     return page?.leaving ? null : ((result ?? true) as Done<T>);
   } catch (failure) {
     if (failure instanceof TypeError) console.error('the app failed', failure);
