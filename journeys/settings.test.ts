@@ -52,7 +52,6 @@ test('an account is only removed after two questions and the consent of the serv
   // The session ends with the account, and something else may hear of that first.
   app.server.service.answerNext('DELETE /v3/user/account/remove', { delay: 3000 });
   app.server.service.answerAlways('POST /v2/user/index', { status: 403 });
-  await tap('已慎重考虑，确认注销账号');
   await tap('确认注销');
   for (const _ of ['question', 'removal', 'account', 'settings']) {
     await standStill(page);

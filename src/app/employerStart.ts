@@ -1,7 +1,7 @@
 import { CompanyNotCreatedError, toApiError } from '../net/index.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
 import { FaceVerifyApi } from '../subjects/account/FaceVerifyApi.ts';
-import { CompanyApi } from '../subjects/company/CompanyApi.ts';
+import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
 
 async function isFaceVerificationPending(): Promise<boolean> {
   try {
@@ -14,7 +14,7 @@ async function isFaceVerificationPending(): Promise<boolean> {
 /** Stands alone, so that the start of a candidate carries nothing of companies. */
 export async function employerStart(): Promise<AppRoute> {
   try {
-    const { data } = await CompanyApi.getMyCompanyIndex();
+    const { data } = await myCompanyIndexProvider.holder.fresh();
     if (!data) return '/register/company/one';
     if (!data.jobs) return '/register/company/job';
     if (data.company_auth && data.company_auth.status !== 3) return '/company';

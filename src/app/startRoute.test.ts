@@ -4,6 +4,7 @@ import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { workExperienceStepProvider } from '../onboarding/steps/EntryListEditor.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { PageStatus } from '../state/index.ts';
+import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { decideStartRoute } from './startRoute.ts';
 
@@ -99,13 +100,19 @@ test.each<[string, Answer, Answer, string]>([
   expect(await decideStartRoute()).toBe(location);
 });
 
-test('the resume that the start has fetched is there at once, and is not asked for again', async () => {
-  await phone.start({ role: 'candidate' });
-  phone.service.answerNext(RESUME, resume({ real_name: '林晓雨' }));
-  await decideStartRoute();
-  const fetched = { status: PageStatus.dataFetchState, data: { resume: { real_name: '林晓雨' } } };
-  expect(resumeDetailProvider.read()).toMatchObject(fetched);
-  await new Promise((done) => setTimeout(done, 800));
-  expect(resumeDetailProvider.read()).toMatchObject(fetched);
-  expect(phone.service.requests).toHaveLength(1);
-});
+test.each([
+  ['candidate', resumeDetailProvider, RESUME, { resume: { ...whole, real_name: '林晓雨' }, education_list: [{}] }],
+  ['employer', myCompanyIndexProvider, COMPANY, { job: [], company_auth: { status: 2 }, chat: 7 }],
+] as const)(
+  'what the start of a %s has fetched is there at once, and is not asked for again',
+  async (role, provider, call, data) => {
+    await phone.start({ role });
+    phone.service.answerNext(call, { data });
+    await decideStartRoute();
+    const fetched = { status: PageStatus.dataFetchState, data };
+    expect(provider.read()).toMatchObject(fetched);
+    await new Promise((done) => setTimeout(done, 800));
+    expect(provider.read()).toMatchObject(fetched);
+    expect(phone.service.requests).toHaveLength(1);
+  },
+);

@@ -30,16 +30,13 @@ export const AccountRemovalPage = () => (
 /** The last question: nothing brings the account back. */
 function RemovalSheet({ close }: { close: () => void }) {
   const account = useHolder(accountInfoProvider);
-  const remove = async () => {
-    // The account is gone then, also when the sheet was closed meanwhile.
-    const removeAndLeave = async () => {
-      await account.removeAccount();
-      showCenterToast('注销账号申请已提交成功');
-      await leaveAccount();
-    };
-    await perform(removeAndLeave, { running: '', otherwise: '注销失败，请稍后重试', tell: showToast });
-    close();
+  // The account is gone then, also when the sheet was closed meanwhile.
+  const removeAndLeave = async () => {
+    await account.removeAccount();
+    showCenterToast('注销账号申请已提交成功');
+    await leaveAccount();
   };
+  const remove = () => perform(removeAndLeave, { running: '', otherwise: '注销失败，请稍后重试', tell: showToast });
   return (
     <div class="px-16 pt-12 pb-16">
       <p class="text-14 leading-[1.6] text-secondary">

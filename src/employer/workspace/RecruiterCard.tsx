@@ -1,6 +1,7 @@
 import { hasSessionEnded, loginUserProvider } from '../../net/index.ts';
 import { pushLocation, pushPage, useWatch } from '../../pages/index.ts';
 import type { UserProfile } from '../../subjects/account/records.ts';
+import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import type { MyCompanyIndex } from '../../subjects/company/records.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { SESSION_ENDED } from '../../ui/mineTiles.tsx';
@@ -25,6 +26,8 @@ interface Props {
 /** Who is signed in, as candidates see them. */
 export function RecruiterCard({ index, otherwise }: Props) {
   const login = useWatch(loginUserProvider, ({ user }) => user);
+  // A load that fails may be the first to hear of it.
+  const isEnded = useWatch(myCompanyIndexProvider, hasSessionEnded);
   const user = index?.user;
   const name = user?.display_name || user?.real_name || user?.username || login?.username;
   const level = vipLevels[user?.vip_type ?? 0];
@@ -47,7 +50,7 @@ export function RecruiterCard({ index, otherwise }: Props) {
           )}
         </span>
         <span class="block mt-6 text-12 leading-[1.4] text-secondary break-words">
-          {hasSessionEnded() ? SESSION_ENDED : index ? workOf(index) : otherwise}
+          {isEnded ? SESSION_ENDED : index ? workOf(index) : otherwise}
         </span>
       </span>
       {index && !isRecruiterProfileComplete(user) && <span class="shrink-0 text-12 text-urgent">待完善</span>}
