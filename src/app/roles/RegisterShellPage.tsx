@@ -1,19 +1,27 @@
 import type { ComponentType } from 'preact';
-import { errorText, HttpFailure, loginUserProvider } from '../../net/index.ts';
+import { loginUserProvider, NotReachedError } from '../../net/index.ts';
 import { goToLocation, pushNamedRoute, useBackGuard, useRoute } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
 import { askToLogOut } from '../../settings/pages.ts';
 import { NOT_SWITCHED, setUserType } from '../../subjects/account/userType.ts';
-import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { Page } from '../../ui/Page.tsx';
+import { perform } from '../../ui/perform.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
-import { showLoading, showToast } from '../../ui/toast.tsx';
+import { showToast } from '../../ui/toast.tsx';
 import { HospitalPicture, MedicPicture } from './pictures.tsx';
 
 const BEFORE_LEAVING = 500;
 
-/** The service refused, and may have ended the session too: the start decision knows what comes next. */
-const isRefusal = (failure: unknown) => failure instanceof HttpFailure && failure.kind === 'badResponse';
+const beginAnew = () => pause(BEFORE_LEAVING).then(() => goToLocation('/splash'));
+
+const switchTo = (type: 1 | 2) =>
+  perform(() => setUserType(type).then(beginAnew), {
+    running: '',
+    otherwise: NOT_SWITCHED,
+    tell: showToast,
+    // A service that refuses may have ended the session too: the start decision knows what comes next.
+    onFailure: (error) => error instanceof NotReachedError || beginAnew(),
+  });
 
 interface ChoiceProps {
   picture: ComponentType<{ class?: string }>;
@@ -35,23 +43,11 @@ export function RegisterShellPage() {
   const route = useRoute();
   useBackGuard(() => false);
 
-  const [continueAs] = useOneAtATime(async (type: 1 | 2, firstStep: string) => {
-    const { user } = loginUserProvider.read();
-    const hasOtherRole = user?.type === 3 - type;
-    if (hasOtherRole) {
-      showLoading();
-      try {
-        await setUserType(type);
-      } catch (failure) {
-        showToast(errorText(failure, NOT_SWITCHED));
-        if (!isRefusal(failure)) return;
-      }
-    }
+  const continueAs = async (type: 1 | 2, firstStep: string) => {
+    if (loginUserProvider.read().user?.type === 3 - type) return void switchTo(type);
     await pause(BEFORE_LEAVING);
-    if (!route.isTop()) return;
-    if (hasOtherRole) goToLocation('/splash');
-    else void pushNamedRoute(firstStep);
-  });
+    if (route.isTop()) void pushNamedRoute(firstStep);
+  };
 
   return (
     <Page bar={null}>
