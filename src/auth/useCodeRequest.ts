@@ -1,9 +1,8 @@
 import { useState } from 'preact/hooks';
 import { useRoute } from '../pages/index.ts';
-import { showLoadingText } from '../ui/toast.tsx';
+import { perform } from '../ui/perform.ts';
 import { CaptchaApi } from './CaptchaApi.ts';
 import { showCaptchaPage } from './CaptchaPage.tsx';
-import { showFailure } from './signIn.ts';
 
 /**
  * Sends a code to an account once the security check is passed. True when it is on its way and the page that asked is
@@ -16,17 +15,10 @@ export function useCodeRequest(caption?: string): [request: (account: string) =>
     const captcha = await showCaptchaPage();
     if (!captcha || !route.isOpen()) return false;
     setSending(true);
-    const closeLoading = caption && showLoadingText(caption);
-    try {
-      await CaptchaApi.sendCode(account, captcha);
-      return route.isOpen();
-    } catch (failure) {
-      showFailure(failure);
-      return false;
-    } finally {
-      setSending(false);
-      if (closeLoading) closeLoading();
-    }
+    const words = { running: caption, otherwise: '其他错误' };
+    const isSent = await perform(() => CaptchaApi.sendCode(account, captcha), words);
+    setSending(false);
+    return isSent !== null;
   };
   return [request, isSending];
 }

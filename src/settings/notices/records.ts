@@ -73,12 +73,12 @@ const contacts = {
   wechat_app: WechatBinding,
 };
 
-export class CandidatePushSettings extends record('CandidatePushSettings', {
+class CandidatePushSettings extends record('CandidatePushSettings', {
   ...contacts,
   setting: CandidatePushSetting,
 }) {}
 
-export class EmployerPushSettings extends record('EmployerPushSettings', {
+class EmployerPushSettings extends record('EmployerPushSettings', {
   ...contacts,
   setting: EmployerPushSetting,
 }) {}
