@@ -3,6 +3,7 @@ import { WebSocket } from 'ws';
 import { chatBetween, liveSockets, postMessage, recallMessage, visibleMessages } from '../../../server/chats/data.ts';
 import { recruiterOf } from '../../../server/employer/seeds.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
+import { AskerGoneError, loginUserProvider } from '../../net/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { GreetStartedEvent, ImSyncedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
@@ -291,6 +292,14 @@ test('who has applied already accepts an invitation all the same', async () => {
   await requests.apply(5001);
   phone.service.answerNext('POST /v3/castings', { status: 400, msg: '职位已下线' });
   await expect(requests.apply(5004)).rejects.toMatchObject({ message: '职位已下线' });
+
+  const asked = phone.sent('/castings/process').length;
+  phone.service.answerNext('POST /v3/castings', { delay: 30 });
+  const applying = requests.apply(5001);
+  void loginUserProvider.holder.logout();
+  // Whether the next person has applied is not the question.
+  await expect(applying).rejects.toThrow(AskerGoneError);
+  expect(phone.sent('/castings/process')).toHaveLength(asked);
 });
 
 test('answers to cards stay, also when they are given twice', async () => {

@@ -1,4 +1,4 @@
-import { AnalyticsTracker, entrySaver, isEmployerUser } from '../../net/index.ts';
+import { AnalyticsTracker, AskerGoneError, entrySaver, isEmployerUser } from '../../net/index.ts';
 import { GreetStartedEvent, InterviewsChangedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import { CastingApi } from '../../subjects/applications/CastingApi.ts';
@@ -106,7 +106,7 @@ export function chatRequests(chat: ChatSessionHolder) {
       try {
         await CastingApi.apply(jobId, null);
       } catch (failure) {
-        if (!(await CastingApi.process(jobId)).data) throw failure;
+        if (failure instanceof AskerGoneError || !(await CastingApi.process(jobId)).data) throw failure;
       }
     },
 
