@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { resumes } from '../../server/resumes/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
+import { loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { IntentionCategory, RegionNode, ResumeWorkExperience } from '../records/resume.ts';
 import { JobIntentionState, jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
@@ -130,8 +131,8 @@ test('answers that wait are not sent as those of the next person', async () => {
   sendAnswer(wizard.createResume({ real_name: '陈晓雯' }));
   const sending = wizard.saveDescription('六年重症监护经验');
   await vi.waitFor(() => expect(saves()).toEqual(['create']));
-  await phone.start({ role: 'candidate' });
-  await expect(sending).rejects.toThrow();
+  await loginUserProvider.holder.logout();
+  await expect(sending).rejects.toThrow(NotSentError);
   expect(saves()).toEqual(['create']);
 });
 
