@@ -42,14 +42,15 @@ export function ResumeDiagnosisPage() {
 }
 
 function Body() {
-  const { load } = useHolder(diagnosisControllerProvider);
+  const diagnosis = useHolder(diagnosisControllerProvider);
+  const { load } = diagnosis;
   const { report, status, error, submitting, polling } = useWatch(diagnosisControllerProvider);
   // Stays while the AI is at work, and begins anew with another report.
   const reportId = report?.report_meta.report_id;
   const [selected, select] = useState({ reportId, tab: 0 });
-  const [loadAgain, loading] = useOneAtATime(async () => {
-    if (!(await load())) showToast(errorText(diagnosisControllerProvider.read().error, '诊断报告加载失败'));
-  });
+  const [loadAgain, loading] = useOneAtATime(() =>
+    perform(() => diagnosis.fresh(), { otherwise: '诊断报告加载失败', tell: showToast }),
+  );
 
   if (submitting && !report)
     return (

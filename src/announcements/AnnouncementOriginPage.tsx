@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { errorText, isLoggedIn, needsLogin } from '../net/index.ts';
+import { AskerGoneError, errorText, isLoggedIn, needsLogin } from '../net/index.ts';
 import { pushLocation, useEvent, useSetUp, useWatch } from '../pages/index.ts';
 import { Page } from '../ui/Page.tsx';
 import { PagedListView } from '../ui/PagedListView.tsx';
@@ -24,7 +24,7 @@ export function AnnouncementOriginPage({ origin }: { origin: string }) {
 
 /** It can be subscribed to all the same. */
 function tellOfFailure(failure: unknown): false {
-  if (!needsLogin(failure)) showToast(errorText(failure));
+  if (!(needsLogin(failure) || failure instanceof AskerGoneError)) showToast(errorText(failure));
   return false;
 }
 
