@@ -2,14 +2,13 @@ import { useRef, useState } from 'preact/hooks';
 import { pushPage, useRoute } from '../pages/index.ts';
 import { isHuaweiChannel } from '../platform/AppChannel.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { useWechatSignIn } from '../subjects/account/useWechatSignIn.ts';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { showCenterToast, showToast } from '../ui/toast.tsx';
 import { AccountField } from './AccountField.tsx';
 import { AgreementRow, useAgreement } from './agreement.tsx';
 import { BusyLabel } from './BusyLabel.tsx';
-import { finishExternalSignIn, wechatBindPage } from './externalSignIn.tsx';
+import { finishExternalSignIn, useWechatWay } from './externalSignIn.tsx';
 import { HuaweiBindMobilePage } from './HuaweiBindMobilePage.tsx';
 import { askHuaweiId } from './huaweiSignIn.ts';
 import { LoginCodePage } from './LoginCodePage.tsx';
@@ -29,16 +28,7 @@ export function LoginPage() {
   const [requestCode, isSending] = useCodeRequest();
   const dismissOneTap = useOneTapLogin();
 
-  const [signInWithWechat] = useOneAtATime((code: string) =>
-    finishExternalSignIn({
-      page: route,
-      exchange: () => loginPageProvider.holder.wechatLogin(code),
-      onUser: completeLogin,
-      bindPage: wechatBindPage,
-    }),
-  );
-  const wechat = useWechatSignIn({ onCode: signInWithWechat, isFailure: ({ type }) => type !== 'auth' });
-
+  const wechat = useWechatWay(completeLogin, ({ type }) => type !== 'auth');
   const [signInWithHuawei] = useOneAtATime(async () => {
     const account = await askHuaweiId();
     if (!account) return;

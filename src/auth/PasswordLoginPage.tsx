@@ -4,7 +4,6 @@ import { loginUserProvider } from '../net/index.ts';
 import { goToLocation, useRoute } from '../pages/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { LoginResult } from '../records/account.ts';
-import { useWechatSignIn } from '../subjects/account/useWechatSignIn.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { TextField } from '../ui/TextField.tsx';
@@ -13,9 +12,8 @@ import { showCenterToast } from '../ui/toast.tsx';
 import { AccountField } from './AccountField.tsx';
 import { AgreementRow, useAgreement } from './agreement.tsx';
 import { showCaptchaPage } from './CaptchaPage.tsx';
-import { finishExternalSignIn, wechatBindPage } from './externalSignIn.tsx';
+import { useWechatWay } from './externalSignIn.tsx';
 import { LoginApi } from './LoginApi.ts';
-import { loginPageProvider } from './LoginPageNotifier.ts';
 import { SignInFrame, WechatWay } from './SignInFrame.tsx';
 import { showFailure, signIn } from './signIn.ts';
 import { isValidMobileOrEmail } from './validation.ts';
@@ -34,15 +32,7 @@ export function PasswordLoginPage() {
   const passwordField = useRef<HTMLInputElement>(null);
   const agreement = useAgreement();
 
-  const [finishWechatSignIn] = useOneAtATime((code: string) =>
-    finishExternalSignIn({
-      page: route,
-      exchange: () => loginPageProvider.holder.wechatLogin(code),
-      onUser: openAppFor,
-      bindPage: wechatBindPage,
-    }),
-  );
-  const wechat = useWechatSignIn({ onCode: finishWechatSignIn, isFailure: () => true });
+  const wechat = useWechatWay(openAppFor, () => true);
 
   const askFor = (field: RefObject<HTMLInputElement | null>, message: string) => {
     showCenterToast(message);

@@ -1,8 +1,11 @@
 import type { VNode } from 'preact';
-import { pushPage } from '../pages/index.ts';
+import { pushPage, useRoute } from '../pages/index.ts';
+import type { WechatResponse } from '../platform/wechat.ts';
 import type { LoginResult } from '../records/account.ts';
+import { useWechatSignIn } from '../subjects/account/useWechatSignIn.ts';
+import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { showLoadingText, showToast } from '../ui/toast.tsx';
-import type { LoginPageState } from './LoginPageNotifier.ts';
+import { type LoginPageState, loginPageProvider } from './LoginPageNotifier.ts';
 import type { ThirdPartyAuthData } from './records.ts';
 import { WechatBindMobilePage } from './WechatBindMobilePage.tsx';
 
@@ -28,7 +31,17 @@ export async function finishExternalSignIn({ page, exchange, onUser, bindPage }:
   }
 }
 
-export const wechatBindPage = (authData: ThirdPartyAuthData | null): VNode | null =>
+const wechatBindPage = (authData: ThirdPartyAuthData | null): VNode | null =>
   authData?.openid || authData?.unionid ? (
     <WechatBindMobilePage openid={authData.openid ?? ''} unionid={authData.unionid ?? ''} />
   ) : null;
+
+/** Signing in with WeChat, on either sign-in page. */
+export function useWechatWay(onUser: Steps['onUser'], isFailure: (response: WechatResponse) => boolean) {
+  const page = useRoute();
+  const [onCode] = useOneAtATime((code: string) => {
+    const exchange = () => loginPageProvider.holder.wechatLogin(code);
+    return finishExternalSignIn({ page, exchange, onUser, bindPage: wechatBindPage });
+  });
+  return useWechatSignIn({ onCode, isFailure });
+}
