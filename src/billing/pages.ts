@@ -31,9 +31,9 @@ export const WalletPage = page(async () => {
   return (await import('./WalletPage.tsx')).WalletPage;
 });
 
-/** Asks how to pay, where there is a choice; null when the person doesn't want to after all. */
-export const choosePayMethod = async (): Promise<PayChannel | null> =>
-  (await import('./PayMethodSheet.tsx')).choosePayMethod();
+/** What a pay button does: asks how, pays, and says what came of it. */
+export const payFromPage = async (purchase: (by: PayChannel) => Promise<string>): Promise<boolean> =>
+  (await import('./payFromPage.ts')).payFromPage(purchase);
 
 /** Sells something. Brings what the person reads when it was bought, and throws what they read when it wasn't. */
 export async function buy(purchase: Purchase): Promise<string> {

@@ -54,12 +54,12 @@ export class ResumeTemplateDetailController extends LoadedHolder<ResumeTemplateD
   }
 
   protected async fetch() {
+    void this.loadPreview();
     const [detail, access, offer] = await Promise.all([
       ResumeTemplateApi.getDetail(this.id).then(good),
       ResumeTemplateApi.getAccessRights(this.id).then(good),
       ResumeTemplateApi.getOffer(this.id).then(good),
     ]);
-    void this.loadPreview();
     return { detail, access, offer };
   }
 
@@ -114,7 +114,6 @@ export class ResumeTemplateDetailController extends LoadedHolder<ResumeTemplateD
   private refreshAfterPurchase = ({ item }: DeliveredEvent): void => {
     // The pages on show carry the watermark of a layout that isn't paid.
     if (item === this.item) this.publish({ access: BOUGHT, previews: [] });
-    void this.loadPreview();
     void this.load();
   };
 
