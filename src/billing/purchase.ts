@@ -26,6 +26,8 @@ export interface Purchase {
   createOrder(): Promise<OrderToPay>;
   /** How often the service is asked after a payment, every three seconds. */
   attempts?: number;
+  /** Told when the payment begins, and when it is over. */
+  onPaying?(paying: boolean): void;
 }
 
 const refusal = (message: string) => new ResponseError(0, message);
@@ -34,8 +36,11 @@ const refusal = (message: string) => new ResponseError(0, message);
  * Orders something, pays it and asks the service what became of it: only its word counts. Brings what the person reads
  * when it was bought, and throws what they read when it wasn't.
  */
-export const buy = (purchase: Purchase): Promise<string> =>
-  onePayment(() => sell(purchase)).finally(() => void tellOfPayments());
+export const buy = ({ onPaying = () => {}, ...purchase }: Purchase): Promise<string> =>
+  onePayment(() => {
+    onPaying(true);
+    return sell(purchase).finally(() => onPaying(false));
+  }).finally(() => void tellOfPayments());
 
 async function sell({ kind, item, channel, createOrder, attempts = 20 }: Purchase): Promise<string> {
   const { texts } = purchaseKinds[kind];

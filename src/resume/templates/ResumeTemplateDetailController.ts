@@ -88,15 +88,11 @@ export class ResumeTemplateDetailController extends LoadedHolder<ResumeTemplateD
   purchase = async (channel: PayChannel | null): Promise<string> => {
     const { offer, template } = this.state;
     if (!offer || !template || template.id < 1) throw new ResponseError(0, '暂未获取到商品信息');
-    this.publish({ paying: true });
-    try {
-      return await buy({
-        ...{ kind: 'resumeTemplate', item: this.item, channel },
-        createOrder: () => this.createOrder(offer),
-      });
-    } finally {
-      this.publish({ paying: false });
-    }
+    return buy({
+      ...{ kind: 'resumeTemplate', item: this.item, channel },
+      createOrder: () => this.createOrder(offer),
+      onPaying: (paying) => this.publish({ paying }),
+    });
   };
 
   private async createOrder({ iap_product_id }: TemplateOffer) {
