@@ -48,13 +48,11 @@ class AssetPackagesController extends LoadedHolder<AssetPackagesState> {
   purchase = async (channel: PayChannel | null): Promise<string> => {
     const sku = this.state.selected;
     if (!sku?.sku_code) throw new ResponseError(0, '请先选择套餐');
-    this.publish({ paying: true });
-    try {
-      const createOrder = () => createPackageOrder(sku);
-      return await buy({ kind: 'valueAddedPackage', item: sku.sku_code, channel, createOrder });
-    } finally {
-      this.publish({ paying: false });
-    }
+    return buy({
+      ...{ kind: 'valueAddedPackage', item: sku.sku_code, channel },
+      createOrder: () => createPackageOrder(sku),
+      onPaying: (paying) => this.publish({ paying }),
+    });
   };
 }
 

@@ -144,7 +144,9 @@ function PurchaseBar({ group }: { group: string }) {
         type="button"
         disabled={!canPay}
         class={`shrink-0 min-h-44 px-30 rounded-22 text-14 font-bold ${canPay ? 'gilded' : 'bg-second text-tertiary'}`}
-        onClick={() => void payFromPage(route, purchase)}
+        onClick={async () => {
+          if (await payFromPage(purchase, 1000)) route.close(true);
+        }}
       >
         {paying ? '支付处理中...' : '立即购买'}
       </button>

@@ -8,8 +8,9 @@ import { CANCELLED } from './paymentResults.ts';
 import type { PayChannel, PaymentGateway } from './types.ts';
 import { RechargePreset } from './walletRecords.ts';
 
-/** Long enough for the service to hear of the money. */
-export const UNTIL_BOOKED = 1500;
+/** Mostly long enough for the service to hear of the money. */
+const UNTIL_BOOKED = 1500;
+const LONGEST_PAUSE = 30_000;
 
 class EmployerRechargeState extends record('EmployerRechargeState', {
   /** Null while nobody knows it. */
@@ -30,6 +31,15 @@ class EmployerRechargeNotifier extends LoadedHolder<EmployerRechargeState> {
     return { balance: kesto?.balance ?? 0, presets: options.data?.presets ?? [] };
   }
 
+  /** Money may be on its way when its payer is back: looks less and less often, until the balance has changed. */
+  look = async (after = UNTIL_BOOKED): Promise<void> => {
+    const isNewest = this.begin('look');
+    const { balance } = this.state;
+    await pause(after);
+    await this.load();
+    if (isNewest() && this.state.balance === balance && after < LONGEST_PAUSE) void this.look(2 * after);
+  };
+
   /**
    * Pays for more, and brings what the person reads then. The balance has the last word: what came without the app's
    * knowledge is shown before anybody pays again, and may be there though the payment seemed to fail.
@@ -37,17 +47,16 @@ class EmployerRechargeNotifier extends LoadedHolder<EmployerRechargeState> {
   recharge = (service: PaymentGateway, amount: number, channel: PayChannel): Promise<string> =>
     onePayment(async () => {
       const seen = this.state.balance ?? 0;
-      const askBalance = async () => (await this.fresh()).balance ?? 0;
       // What became of it is asked also when the person has left the page.
       const letGo = this.ref.hold();
       try {
         const recovered = await service.recover();
-        const before = await askBalance();
+        const before = (await this.fresh()).balance ?? 0;
         if (recovered.length > 0 || before > seen) throw new ResponseError(0, '余额已更新，请确认后再支付');
         const result = await service.rechargeKesto(amount, channel);
         if (result.success) return result.message;
-        if (result !== CANCELLED) await pause(UNTIL_BOOKED);
-        if ((await askBalance().catch(() => 0)) > before) return '充值已到账';
+        if (result !== CANCELLED) await this.look();
+        if ((this.state.balance ?? 0) > before) return '充值已到账';
         throw new ResponseError(0, result.message);
       } finally {
         letGo();

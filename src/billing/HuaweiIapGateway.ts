@@ -2,6 +2,7 @@ import { errorText } from '../net/index.ts';
 import { HostError } from '../platform/host.ts';
 import { HuaweiIap, ProductType } from '../platform/huaweiIap.ts';
 import { asBool, asJsonMap } from '../records/index.ts';
+import { together } from '../state/index.ts';
 import { type HuaweiPurchase, readHuaweiPurchase } from './HuaweiPurchase.ts';
 import { huaweiProductOf, isKestoProduct, kestoProductOf } from './huaweiProducts.ts';
 import { checkPayer } from './onePayment.ts';
@@ -50,7 +51,6 @@ export class HuaweiIapGateway implements PaymentGateway {
   readonly supportedChannels = ['iap'] as const;
   private available = false;
   private diagnosticsDone = false;
-  private check: Promise<boolean> | null = null;
   private sweeping: Promise<Unfinished[]> = Promise.resolve([]);
 
   constructor(private readonly clients: PayingClients) {}
@@ -87,15 +87,9 @@ export class HuaweiIapGateway implements PaymentGateway {
     return this.purchase(employerClient, product, ProductType.consumable, orderNumber);
   }
 
-  private async ensureAvailable(): Promise<boolean> {
-    if (this.available) return true;
-    this.check ??= this.checkEnvironment().finally(() => {
-      this.check = null;
-    });
-    return this.check;
-  }
+  private ensureAvailable = async (): Promise<boolean> => this.available || this.checkEnvironment();
 
-  private async checkEnvironment(): Promise<boolean> {
+  private checkEnvironment = together(async (): Promise<boolean> => {
     try {
       const { available, code, message } = asJsonMap(await HuaweiIap.init()) ?? {};
       this.available = asBool(available);
@@ -105,7 +99,7 @@ export class HuaweiIapGateway implements PaymentGateway {
       log(`环境检查异常: ${error}`);
     }
     return this.available;
-  }
+  });
 
   private async runDiagnostics(): Promise<void> {
     if (this.diagnosticsDone) return;

@@ -1,14 +1,11 @@
-import { pushLocation, useWatch } from '../pages/index.ts';
+import { pushLocation } from '../pages/index.ts';
 import { candidateVipStatusProvider } from '../subjects/membership/candidateVipStatus.ts';
 import { Icon } from '../ui/Icon.tsx';
-import { useNewDay } from '../ui/useNewDay.ts';
+import { useMembership } from './useMembership.ts';
 
 /** Invites to become a member, or tells how long one still is. */
 export function MembershipBanner() {
-  const status = useWatch(candidateVipStatusProvider, ({ data }) => data);
-  const member = status?.is_vip && status.is_active ? status : null;
-  useNewDay(() => candidateVipStatusProvider.invalidate());
-
+  const member = useMembership();
   const open = async () => {
     await pushLocation(member ? '/my/vip/center' : '/my/vip');
     candidateVipStatusProvider.invalidate();

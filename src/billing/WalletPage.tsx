@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'preact/hooks';
 import { pushPage, useHolder, useResumed, useSetUp, useShownAgain, useWatch } from '../pages/index.ts';
 import { config } from '../platform/config.ts';
-import { pause } from '../platform/host.ts';
 import { PageStatus } from '../state/index.ts';
 import { ValueAddedAgreementPage } from '../subjects/agreements/pages.ts';
 import { Icon, type IconName } from '../ui/Icon.tsx';
@@ -12,7 +11,7 @@ import { perform } from '../ui/perform.ts';
 import { dialPhoneNumber } from '../ui/phoneCall.tsx';
 import { RefreshScrollView } from '../ui/RefreshScrollView.tsx';
 import { showToast } from '../ui/toast.tsx';
-import { employerRechargeProvider, UNTIL_BOOKED } from './EmployerRechargeNotifier.ts';
+import { employerRechargeProvider } from './EmployerRechargeNotifier.ts';
 import { KestoLedgerPage } from './KestoLedgerPage.tsx';
 import { isPaying } from './onePayment.ts';
 import { PaymentService } from './PaymentService.ts';
@@ -27,7 +26,7 @@ const channels: Record<PayChannel, { label: string; icon: IconName; colour: stri
 
 /** The recruiter's kesto: how much there is, and more of it. */
 export function WalletPage() {
-  const { load, recharge } = useHolder(employerRechargeProvider);
+  const { load, look, recharge } = useHolder(employerRechargeProvider);
   const { balance, presets, status, error } = useWatch(employerRechargeProvider);
   const service = useMemo(() => PaymentService.createForEmployer(), []);
   const [channel, choose] = useState<PayChannel | undefined>(service.supportedChannels[0]);
@@ -43,18 +42,16 @@ export function WalletPage() {
   });
   useShownAgain(() => void load());
   // Whoever comes back may have paid meanwhile.
-  useResumed(async () => {
+  useResumed(() => {
     void settle();
-    await pause(UNTIL_BOOKED);
-    await load();
+    void look();
   });
 
   const pay = (by: PayChannel) =>
     perform(
       async () => {
         showToast(await recharge(service, amount, by));
-        await pause(UNTIL_BOOKED);
-        await load();
+        await look();
       },
       { running: '请求支付中...', tell: (text) => showToast(text, 4000) },
     );

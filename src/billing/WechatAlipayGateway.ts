@@ -55,7 +55,6 @@ async function payOrder(calls: PayCalls, channel: 'wechat' | 'alipay', orderNumb
 }
 
 async function payByWechat(params?: WechatPrepayParams | null): Promise<PaymentResult> {
-  checkPayer();
   const [appId, partnerId, prepayId, nonceStr, sign] = [
     params?.appid,
     params?.partnerid,
@@ -67,6 +66,7 @@ async function payByWechat(params?: WechatPrepayParams | null): Promise<PaymentR
   if (!appId || !partnerId || !prepayId || !nonceStr || !sign || timeStamp <= 0)
     return failed('微信支付参数不完整，请重试或联系客服');
   if (!(await checkWeChatInstalled())) return failed('请先安装微信客户端');
+  checkPayer();
 
   let hear = (_: PaymentResult) => {};
   const answer = new Promise<PaymentResult>((resolve) => {
@@ -91,10 +91,10 @@ async function payByWechat(params?: WechatPrepayParams | null): Promise<PaymentR
 }
 
 async function payByAlipay(payString: string | null): Promise<PaymentResult> {
-  checkPayer();
   const order = payString?.replace(/[\r\n\t]+/g, '').trim();
   if (!order) return failed('缺少支付宝拉起参数（请联系运营在后台配置支付宝应用）');
   if (!(await Alipay.isInstalled())) return failed('请先安装支付宝客户端');
+  checkPayer();
   try {
     const answer = await withinPayment(Alipay.pay(order).then((given) => given ?? {}));
     if (!answer) return TIMED_OUT;

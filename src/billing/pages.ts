@@ -1,51 +1,32 @@
 import { card, page } from '../pages/index.ts';
-import { onPhone } from '../platform/host.ts';
 import type { Purchase } from './purchase.ts';
 import type { PayChannel } from './types.ts';
 
 export type { PayChannel, Purchase };
 
-const playVendors = async () => {
-  if (!onPhone()) await import('./cashierInBrowser.tsx');
-};
-
-export const VipPurchasePage = page(async () => {
-  await playVendors();
-  return (await import('./membership/VipPurchasePage.tsx')).VipPurchasePage;
-});
+export const VipPurchasePage = page(async () => (await import('./membership/VipPurchasePage.tsx')).VipPurchasePage);
 export const VipCenterPage = page(async () => (await import('./membership/VipCenterPage.tsx')).VipCenterPage);
-export const VipBenefitDetailPage = page<{ benefitKey: string }>(async () => {
-  await playVendors();
-  return (await import('./membership/VipBenefitDetailPage.tsx')).VipBenefitDetailPage;
-});
+export const VipBenefitDetailPage = page<{ benefitKey: string }>(
+  async () => (await import('./membership/VipBenefitDetailPage.tsx')).VipBenefitDetailPage,
+);
 /** For the candidate's own page. */
 export const MembershipBanner = card(async () => (await import('./MembershipBanner.tsx')).MembershipBanner);
 export const MemberAssetsPage = page(async () => (await import('./MemberAssetsPage.tsx')).MemberAssetsPage);
 export const MemberOrdersPage = page(async () => (await import('./MemberOrdersPage.tsx')).MemberOrdersPage);
-export const BenefitPackagePage = page<{ group: string }>(async () => {
-  await playVendors();
-  return (await import('./BenefitPackagePage.tsx')).BenefitPackagePage;
-});
-export const WalletPage = page(async () => {
-  await playVendors();
-  return (await import('./WalletPage.tsx')).WalletPage;
-});
+export const BenefitPackagePage = page<{ group: string }>(
+  async () => (await import('./BenefitPackagePage.tsx')).BenefitPackagePage,
+);
+export const WalletPage = page(async () => (await import('./WalletPage.tsx')).WalletPage);
 
-/** Asks how to pay, where there is a choice; null when the person doesn't want to after all. */
-export const choosePayMethod = async (): Promise<PayChannel | null> =>
-  (await import('./PayMethodSheet.tsx')).choosePayMethod();
+/** What a pay button does: asks how, pays, and says what came of it. */
+export const payFromPage = async (purchase: (by: PayChannel) => Promise<string>): Promise<boolean> =>
+  (await import('./payFromPage.ts')).payFromPage(purchase);
 
 /** Sells something. Brings what the person reads when it was bought, and throws what they read when it wasn't. */
-export async function buy(purchase: Purchase): Promise<string> {
-  await playVendors();
-  return (await import('./purchase.ts')).buy(purchase);
-}
+export const buy = async (purchase: Purchase): Promise<string> => (await import('./purchase.ts')).buy(purchase);
 
 /** Tells what became of payments whose end the person never heard, before anything else is sold to them. */
-export async function tellOfPayments(): Promise<void> {
-  await playVendors();
-  await (await import('./tellOfPayments.ts')).tellOfPayments();
-}
+export const tellOfPayments = async (): Promise<void> => (await import('./tellOfPayments.ts')).tellOfPayments();
 
 /** The same for whoever comes back to the app: they may have left it to pay, or somebody else had the phone. */
 export async function tellOfOpenPayments(): Promise<void> {
@@ -54,7 +35,5 @@ export async function tellOfOpenPayments(): Promise<void> {
 }
 
 /** Opens one job's insight to the candidate, for money. */
-export async function unlockJobInsight(jobId: number): Promise<string> {
-  await playVendors();
-  return (await import('./unlockJobInsight.ts')).unlockJobInsight(jobId);
-}
+export const unlockJobInsight = async (jobId: number): Promise<string> =>
+  (await import('./unlockJobInsight.ts')).unlockJobInsight(jobId);

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { charges } from '../../server/billing/cashier.ts';
 import { balanceOf } from '../../server/billing/data.ts';
-import { orders, placeOrder } from '../../server/billing/orderData.ts';
+import { orders, placeOrder, settleOrder } from '../../server/billing/orderData.ts';
 import { buyInShop, shopPurchases, signedPurchase } from '../../server/billing/shop.ts';
 import type { Answer } from '../../server/http/service.ts';
 import { createDice } from '../../server/kit/dice.ts';
@@ -247,6 +247,13 @@ test('two taps are one payment; an order that was never made or opened costs not
   phone.service.answerNext('POST /v1/:role/orders/pay/wechat/app', { status: 500, msg: '微信支付维护中' });
   expect([await tap('wechat', 'paid'), await tap('wechat', 'paid')]).toEqual(['该权益包已下架', '微信支付维护中']);
   expect(money()).toHaveLength(1);
+});
+
+test('a payment that was called off is over, and without a network nobody reads that it may have gone through', async () => {
+  await startAs('candidate');
+  expect([await tap('wechat', 'cancelled'), unsettledOrders.all()]).toEqual(['已取消支付', []]);
+  for (const route of places) phone.service.answerAlways(route, { drop: true });
+  expect(await tap('wechat', 'paid')).toBe('网络异常，请稍后重试');
 });
 
 /** As the sign-in page does it, for a person of the local service. */
@@ -500,6 +507,20 @@ test('a recharge that arrives after the wallet was left counts as arrived', asyn
   const { pay, close } = await openWallet('web', 'wechat');
   whilePaying = close;
   expect(await pay(18, 'unanswered')).toBe('充值已到账');
+});
+
+test('money that the service hears of late shows in the wallet as soon as it is there', async () => {
+  const { pay, close } = await openWallet('web', 'wechat');
+  const { holder } = employerRechargeProvider;
+  const { balance } = holder.state;
+  // The provider has the money, and hasn't told the service yet.
+  phone.service.answerNext('POST /web/cashier/pay', { status: 200 });
+  expect(await pay(18, 'paid')).toBe('支付成功');
+  await soon(holder.look());
+  expect(holder.state.balance).toBe(balance);
+  settleOrder(orders(phone.service.db).at(-1)!);
+  await soon(vi.waitFor(() => expect(holder.state.balance).toBe(balance! + 18)));
+  close();
 });
 
 test('the insight into a job is bought once', async () => {

@@ -1,9 +1,9 @@
 import { errorText, ResponseError } from '../net/index.ts';
 import { isHuaweiChannel } from '../platform/AppChannel.ts';
 import { onePayment } from './onePayment.ts';
-import { failed } from './paymentResults.ts';
+import { CANCELLED, failed } from './paymentResults.ts';
 import { purchaseKinds } from './purchaseKinds.ts';
-import { settlement, showDelivered, takePaid } from './settlement.ts';
+import { settlement, showDelivered, takeEnded, takePaid } from './settlement.ts';
 import { tellOfPayments } from './tellOfPayments.ts';
 import type { PayChannel, PaymentOrder, PaymentResult, PurchaseKind } from './types.ts';
 import { unsettledOrders } from './unsettledOrders.ts';
@@ -26,6 +26,8 @@ export interface Purchase {
   createOrder(): Promise<OrderToPay>;
   /** How often the service is asked after a payment, every three seconds. */
   attempts?: number;
+  /** Told when the payment begins, and when it is over. */
+  onPaying?(paying: boolean): void;
 }
 
 const refusal = (message: string) => new ResponseError(0, message);
@@ -34,17 +36,19 @@ const refusal = (message: string) => new ResponseError(0, message);
  * Orders something, pays it and asks the service what became of it: only its word counts. Brings what the person reads
  * when it was bought, and throws what they read when it wasn't.
  */
-export const buy = (purchase: Purchase): Promise<string> =>
-  onePayment(() => sell(purchase)).finally(() => void tellOfPayments());
+export const buy = ({ onPaying = () => {}, ...purchase }: Purchase): Promise<string> =>
+  onePayment(() => {
+    onPaying(true);
+    return sell(purchase).finally(() => onPaying(false));
+  }).finally(() => void tellOfPayments());
 
 async function sell({ kind, item, channel, createOrder, attempts = 20 }: Purchase): Promise<string> {
   const { texts } = purchaseKinds[kind];
   const { holder } = settlement;
-  const unheard = await holder.settleAll();
-  if (takePaid(item)) return texts.settled;
+  const earlier = await holder.settleAll();
+  if (takePaid(earlier, item)) return texts.settled;
   // It may be paid already.
-  const uncertain = [...unheard, ...unsettledOrders.all().filter(({ isTaken }) => isTaken)];
-  if (uncertain.some((order) => order.item === item)) throw refusal(texts.pending);
+  if (earlier.some((order) => order.item === item && (order.isTaken || !order.state))) throw refusal(texts.pending);
 
   const { isFree, reused, ...order } = await createOrder();
   const bought = reused ? texts.settled : texts.bought;
@@ -57,22 +61,23 @@ async function sell({ kind, item, channel, createOrder, attempts = 20 }: Purchas
   unsettledOrders.keep(kept);
   const { success, message } = await holder.after(pay({ ...order, kind }, channel));
   if (!success) {
-    await holder.settleAll();
-    const paid = takePaid(item);
-    if (!paid) throw refusal(message);
-    return paid.orderNumber === orderNumber ? bought : texts.settled;
+    const paid = takePaid(await holder.settleAll(), item);
+    if (paid) return paid.orderNumber === orderNumber ? bought : texts.settled;
+    // What was called off is over, unless an earlier payment of the same order may still arrive.
+    const isOver = message === CANCELLED.message && !earlier.some((one) => one.orderNumber === orderNumber);
+    if (isOver) unsettledOrders.forget(orderNumber);
+    throw refusal(message);
   }
-  const state = await holder.settle({ ...kept, isTaken: true }, attempts);
-  if (state !== 'paid' && state !== 'failed') throw refusal(texts.pending);
-  unsettledOrders.forget(orderNumber);
-  if (state === 'failed') throw refusal('订单已关闭，请重新下单');
+  const ended = await holder.settle(kept, attempts);
+  if (!takeEnded(ended)) throw refusal(texts.pending);
+  if (ended.state === 'failed') throw refusal('订单已关闭，请重新下单');
   return bought;
 }
 
 async function pay(order: PaymentOrder, chosen?: PayChannel | null): Promise<PaymentResult> {
   try {
     const result = await settlement.read().pay(isHuaweiChannel() ? 'iap' : (chosen ?? 'wechat'), order);
-    if (result.success) unsettledOrders.change(order.orderNumber, { isTaken: true });
+    if (result.success) unsettledOrders.noteTaken(order.orderNumber);
     return result;
   } catch (error) {
     return failed(errorText(error));

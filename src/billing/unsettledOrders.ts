@@ -2,8 +2,6 @@ import { isEmployerUser, loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { PurchaseKind } from './types.ts';
 
-export type End = 'paid' | 'failed';
-
 export interface UnsettledOrder {
   orderNumber: string;
   /** Null when only the shop knew of it. */
@@ -14,8 +12,6 @@ export interface UnsettledOrder {
   at: number;
   /** The provider said that it took the money. */
   isTaken: boolean;
-  /** What became of it, as soon as the service has said so. */
-  end?: End;
 }
 
 interface Note extends UnsettledOrder {
@@ -47,8 +43,13 @@ export const unsettledOrders = {
     unsettledOrders.forget(order.orderNumber);
     write([...readAll(), { ...order, user: present() }]);
   },
-  /** One that its buyer has heard of by now stays forgotten. */
-  change: (number: string, changes: Partial<UnsettledOrder>): void =>
-    write(readAll().map((note) => (note.orderNumber === number ? { ...note, ...changes } : note))),
-  forget: (number: string): void => write(readAll().filter(({ orderNumber }) => orderNumber !== number)),
+  noteTaken: (number: string): void =>
+    write(readAll().map((note) => (note.orderNumber === number ? { ...note, isTaken: true } : note))),
+  /** False when it was forgotten already. */
+  forget(number: string): boolean {
+    const notes = readAll();
+    const others = notes.filter(({ orderNumber }) => orderNumber !== number);
+    write(others);
+    return others.length < notes.length;
+  },
 };

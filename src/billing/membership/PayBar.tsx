@@ -7,12 +7,12 @@ interface Props {
   /** What a tap buys, and its price; null when there is nothing to buy. */
   label: string | null;
   state: { pageStatus: PageStatus; paying: boolean };
-  purchase: Parameters<typeof payFromPage>[1];
+  purchase: Parameters<typeof payFromPage>[0];
   timeToRead?: number;
 }
 
 /** Pays for what is chosen above, and says what one agrees to by it. */
-export function PayBar({ label, state: { pageStatus, paying }, purchase, timeToRead }: Props) {
+export function PayBar({ label, state: { pageStatus, paying }, purchase, timeToRead = 1000 }: Props) {
   const route = useRoute();
   const isLoading = isWaiting(pageStatus);
   const canPay = label !== null && !paying && pageStatus === PageStatus.dataFetchState;
@@ -24,7 +24,9 @@ export function PayBar({ label, state: { pageStatus, paying }, purchase, timeToR
         class={`w-full min-h-48 px-12 rounded-24 text-16 leading-[1.3] font-bold ${
           canPay ? `gilded active:opacity-80` : 'bg-white/18 text-white/60'
         }`}
-        onClick={() => void payFromPage(route, purchase, timeToRead)}
+        onClick={async () => {
+          if (await payFromPage(purchase, timeToRead)) route.close(true);
+        }}
       >
         {paying ? '支付处理中...' : isLoading ? '套餐加载中...' : (label ?? '暂无可购买套餐')}
       </button>

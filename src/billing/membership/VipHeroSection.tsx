@@ -16,7 +16,7 @@ export const VipHeroSection = ({ daysLeft, onBenefit }: Props) => (
         VIP · 剩余 {daysLeft} 天
       </p>
     )}
-    <h2 class="mt-14 px-16 bg-linear-to-r from-[#ffe3a8] via-[#ffc850] to-[#ffe3a8] bg-clip-text text-transparent text-[clamp(18px,6vw,24px)] leading-[1.3] font-bold text-balance">
+    <h2 class="mt-14 px-16 bg-linear-to-r from-[#ffe3a8] via-[#ffc850] to-[#ffe3a8] bg-clip-text text-transparent text-[clamp(18px,6vw,24px)] leading-[1.3] font-bold break-keep">
       3步加速求职闭环 求职快人一步
     </h2>
     <p class="mt-8 text-16 text-[#f4e4ce]">投递进度 心中有数</p>

@@ -45,13 +45,11 @@ class VipPurchaseController extends LoadedHolder<VipPurchaseState> {
   purchase = async (channel: PayChannel | null): Promise<string> => {
     const product = this.state.selectedProduct;
     if (!product?.sku_code) throw new ResponseError(0, '暂未获取到套餐配置');
-    this.publish({ paying: true });
-    try {
-      const createOrder = () => orderMembership(product);
-      return await buy({ kind: 'membership', item: `membership ${product.sku_code}`, channel, createOrder });
-    } finally {
-      this.publish({ paying: false });
-    }
+    return buy({
+      ...{ kind: 'membership', item: `membership ${product.sku_code}`, channel },
+      createOrder: () => orderMembership(product),
+      onPaying: (paying) => this.publish({ paying }),
+    });
   };
 }
 

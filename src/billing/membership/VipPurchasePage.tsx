@@ -1,10 +1,9 @@
 import { loginUserProvider, NotLoggedInError } from '../../net/index.ts';
 import { pushLocation, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
-import { candidateVipStatusProvider } from '../../subjects/membership/candidateVipStatus.ts';
 import { formatVipPrice } from '../../subjects/membership/records.ts';
-import { useNewDay } from '../../ui/useNewDay.ts';
 import { tellOfPayments } from '../tellOfPayments.ts';
+import { useMembership } from '../useMembership.ts';
 import { BluePage } from './BluePage.tsx';
 import type { VipBenefit } from './benefits.ts';
 import { VipDataComparisonBlock } from './DataComparison.tsx';
@@ -17,29 +16,23 @@ import { vipPurchaseProvider } from './VipPurchaseController.ts';
 
 /** What the membership gives and costs; closes with true when it was paid. */
 export function VipPurchasePage() {
+  const membership = useMembership();
   useSetUp(tellOfPayments);
   return (
-    <BluePage title="求职会员" bottom={<VipPayBar />}>
-      <Content />
+    <BluePage title="求职会员" bottom={<VipPayBar isMember={membership !== null} />}>
+      <Content daysLeft={membership?.days_left ?? 0} />
     </BluePage>
   );
 }
-
-const useMembership = () => {
-  const status = useWatch(candidateVipStatusProvider, ({ data }) => data);
-  useNewDay(() => candidateVipStatusProvider.invalidate());
-  return status?.is_vip && status.is_active ? status : null;
-};
 
 const openBenefit = async (benefit: VipBenefit) => {
   if (await showVipBenefitSheet(benefit)) void pushLocation('/my/vip/benefit', { key: benefit.key });
 };
 
-function Content() {
+function Content({ daysLeft }: { daysLeft: number }) {
   const { load, selectSku } = useHolder(vipPurchaseProvider);
   const { offer, pageStatus, error, selectedProduct } = useWatch(vipPurchaseProvider);
   const isLoggedIn = useWatch(loginUserProvider, ({ user }) => Boolean(user?.id));
-  const membership = useMembership();
   if (!isLoggedIn || error instanceof NotLoggedInError) {
     const login = () => pushLocation('/login');
     return <MembershipMessageView message="登录后开通求职会员" label="去登录" onClick={login} />;
@@ -51,7 +44,7 @@ function Content() {
     return <MembershipMessageView message="暂未获取到会员套餐" label="重新加载" onClick={load} />;
   return (
     <>
-      <VipHeroSection daysLeft={membership?.days_left ?? 0} onBenefit={openBenefit} />
+      <VipHeroSection daysLeft={daysLeft} onBenefit={openBenefit} />
       <VipSectionCard class="px-10 py-12">
         <VipPlanPanel offer={offer} selected={selectedProduct} onSelect={selectSku} />
       </VipSectionCard>
@@ -62,10 +55,10 @@ function Content() {
   );
 }
 
-function VipPayBar() {
+function VipPayBar({ isMember }: { isMember: boolean }) {
   const { purchase } = useHolder(vipPurchaseProvider);
   const state = useWatch(vipPurchaseProvider);
-  const renews = useMembership() !== null || Boolean(state.offer?.hasPaidVipType);
+  const renews = isMember || Boolean(state.offer?.hasPaidVipType);
   const plan = state.selectedProduct;
   if (!plan) return null;
   const label = `${renews ? '续费' : '支付'} ${formatVipPrice(plan)} / ${plan.name} VIP 会员`;

@@ -54,12 +54,12 @@ export class ResumeTemplateDetailController extends LoadedHolder<ResumeTemplateD
   }
 
   protected async fetch() {
+    void this.loadPreview();
     const [detail, access, offer] = await Promise.all([
       ResumeTemplateApi.getDetail(this.id).then(good),
       ResumeTemplateApi.getAccessRights(this.id).then(good),
       ResumeTemplateApi.getOffer(this.id).then(good),
     ]);
-    void this.loadPreview();
     return { detail, access, offer };
   }
 
@@ -88,15 +88,11 @@ export class ResumeTemplateDetailController extends LoadedHolder<ResumeTemplateD
   purchase = async (channel: PayChannel | null): Promise<string> => {
     const { offer, template } = this.state;
     if (!offer || !template || template.id < 1) throw new ResponseError(0, '暂未获取到商品信息');
-    this.publish({ paying: true });
-    try {
-      return await buy({
-        ...{ kind: 'resumeTemplate', item: this.item, channel },
-        createOrder: () => this.createOrder(offer),
-      });
-    } finally {
-      this.publish({ paying: false });
-    }
+    return buy({
+      ...{ kind: 'resumeTemplate', item: this.item, channel },
+      createOrder: () => this.createOrder(offer),
+      onPaying: (paying) => this.publish({ paying }),
+    });
   };
 
   private async createOrder({ iap_product_id }: TemplateOffer) {
@@ -114,7 +110,6 @@ export class ResumeTemplateDetailController extends LoadedHolder<ResumeTemplateD
   private refreshAfterPurchase = ({ item }: DeliveredEvent): void => {
     // The pages on show carry the watermark of a layout that isn't paid.
     if (item === this.item) this.publish({ access: BOUGHT, previews: [] });
-    void this.loadPreview();
     void this.load();
   };
 

@@ -48,10 +48,10 @@ function TemplateVipBanner({ templates }: { templates: readonly ResumeTemplate[]
     <section class="p-15 flex items-center gap-12 rounded-12 bg-linear-to-r from-[#3a2f1c] to-[#5a4627] text-[#f9dda4]">
       <Icon name="crown" size={28} />
       <div class="flex-1 min-w-0 leading-[1.4]">
-        <h2 class="text-15 font-semibold break-keep">
+        <h2 class="text-15 font-semibold break-keep break-words">
           {isMember ? 'VIP 有效期内全部模板免费用' : '买 VIP 会员，全部模板免费用'}
         </h2>
-        <p class="mt-3 text-12 opacity-80 break-keep">
+        <p class="mt-3 text-12 opacity-80 break-keep break-words">
           {isMember ? '会员还可享 AI 诊断润色、简历置顶等权益' : '另有 AI 诊断润色、竞争力分析、简历置顶'}
         </p>
       </div>

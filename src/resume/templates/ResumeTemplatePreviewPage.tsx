@@ -1,6 +1,14 @@
-import { choosePayMethod, tellOfPayments } from '../../billing/pages.ts';
+import { payFromPage, tellOfPayments } from '../../billing/pages.ts';
 import { hasSessionEnded } from '../../net/index.ts';
-import { pushLocation, useAfterFirstFrame, useHolder, useRoute, useSetUp, useWatch } from '../../pages/index.ts';
+import {
+  pushLocation,
+  useAfterFirstFrame,
+  useHolder,
+  useRoute,
+  useSetUp,
+  useShownAgain,
+  useWatch,
+} from '../../pages/index.ts';
 import { formatFen } from '../../records/yuan.ts';
 import { PageStatus } from '../../state/index.ts';
 import type { Bytes } from '../../ui/media/pictures.ts';
@@ -49,19 +57,13 @@ function TemplatePreview({ id, given }: { id: number; given: ResumeTemplate | nu
   const { open, load } = controller;
   useSetUp(tellOfPayments);
   useAfterFirstFrame(() => open(given));
-  const openVip = async () => {
-    await pushLocation('/my/vip');
-    void load();
-  };
+  // The page above may have sold a membership, which brings every layout.
+  useShownAgain(() => void load());
   return (
     <Page
       title={(state.template ?? given ?? state.detail)?.name || '模板预览'}
       background="subtle"
-      bottom={
-        state.status === PageStatus.dataFetchState && (
-          <BottomBar state={state} controller={controller} onVip={openVip} />
-        )
-      }
+      bottom={state.status === PageStatus.dataFetchState && <BottomBar state={state} controller={controller} />}
     >
       <Body state={state} onLoad={load} onLoadPreview={controller.loadPreview} />
     </Page>
@@ -130,10 +132,11 @@ function priceTexts({ offer, template }: ResumeTemplateDetailState): { price: st
 interface BarProps {
   state: ResumeTemplateDetailState;
   controller: ResumeTemplateDetailController;
-  onVip: () => Promise<void>;
 }
 
-function BottomBar({ state, controller, onVip }: BarProps) {
+const openVip = () => pushLocation('/my/vip');
+
+function BottomBar({ state, controller }: BarProps) {
   const route = useRoute();
   const { isOwned, access, template, paying, generatingPdf } = state;
   const { price, original } = priceTexts(state);
@@ -141,11 +144,7 @@ function BottomBar({ state, controller, onVip }: BarProps) {
   const purchase = async () => {
     const way = await showGetTemplateSheet(price);
     if (!route.isOpen() || !way) return;
-    if (way === 'vip') return onVip();
-    const channel = await choosePayMethod();
-    if (!channel) return;
-    const pay = async () => void showToast(await controller.purchase(channel));
-    await perform(pay, { running: '请求支付中...', tell: (text) => showToast(text, 4000) });
+    await (way === 'vip' ? openVip() : payFromPage(controller.purchase));
   };
   const print = async () => {
     const pdf = await perform(controller.generatePdf, { running: '正在生成 PDF...', tell: showToast });
@@ -156,7 +155,7 @@ function BottomBar({ state, controller, onVip }: BarProps) {
   return (
     <footer class="shrink-0 bg-surface border-t border-second">
       {!isOwned && !template?.vipActive && (
-        <button type="button" class="w-full min-h-44 text-13 bg-cream text-gold-deep" onClick={() => void onVip()}>
+        <button type="button" class="w-full min-h-44 text-13 bg-cream text-gold-deep" onClick={() => void openVip()}>
           {'开通会员，全部模板免费用 >'}
         </button>
       )}

@@ -102,18 +102,19 @@ test('the store shows what somebody owns; a reload that fails leaves the layouts
 
 test('the newest preview counts, and a failed one leaves the pages that are there', async () => {
   await phone.start({ role: 'candidate' });
-  const provider = resumeTemplateDetailProvider(1001);
+  const provider = resumeTemplateDetailProvider(1002);
   const close = provider.watch(() => {});
+  // Pages that an earlier test has left may still ask for theirs.
+  const preview = PREVIEW.replace(':id', '1002');
   const shown = () => provider.read().previews.map((bytes) => new TextDecoder().decode(bytes));
-  phone.service.answerNext(PREVIEW, { body: Buffer.from('watermarked'), delay: 300 });
-  phone.service.answerNext(PREVIEW, { body: Buffer.from('clean') });
+  phone.service.answerNext(preview, { body: Buffer.from('watermarked'), delay: 300 });
+  phone.service.answerNext(preview, { body: Buffer.from('clean') });
   void provider.holder.load();
-  await vi.waitFor(() => expect(provider.read().previewLoading).toBe(true));
-  await vi.waitFor(() => expect(phone.service.requests.at(-1)?.path).toContain('/preview'));
+  await vi.waitFor(() => expect(phone.sent('/preview')).toHaveLength(1));
   await provider.holder.loadPreview();
   await new Promise((done) => setTimeout(done, 350));
   expect(shown()).toEqual(['clean']);
-  phone.service.answerNext(PREVIEW, { status: 500, msg: '排队中' });
+  phone.service.answerNext(preview, { status: 500, msg: '排队中' });
   await provider.holder.loadPreview();
   expect(provider.read()).toMatchObject({ previewError: '排队中', previewLoading: false });
   expect(shown()).toEqual(['clean']);
