@@ -17,7 +17,8 @@ export const withChanged = <E>(
 
 /** A holder of what the service keeps, which a person can change. */
 export abstract class ChangingHolder<S extends Changeable> extends StateHolder<S> {
-  private changes = 0;
+  /** Of loads and of changes; what was asked before the newest one is older. */
+  protected answers = 0;
 
   /** The state with what the service has now, as soon as it comes; throws when it can't be had. */
   abstract fresh(): Promise<S>;
@@ -34,19 +35,19 @@ export abstract class ChangingHolder<S extends Changeable> extends StateHolder<S
   ): Promise<R | undefined> {
     const letGo = this.ref.hold();
     const before = this.state;
-    const earlier = this.changes;
+    const earlier = this.answers;
     const wouldChange = (state: S) => {
       const changed = made(state);
       return changed && !deepEqual(changed, state);
     };
     try {
       const answered = await send();
-      const isOlder = earlier !== this.changes++;
+      const isOlder = earlier !== this.answers++;
       this.setState(made(this.state, isOlder ? undefined : answered) ?? this.state);
       if (isOlder) await this.fresh().catch(() => {});
       return answered;
     } catch (failure) {
-      this.changes++;
+      this.answers++;
       const now = await this.fresh().catch(() => before);
       if (wouldChange(before) !== true || wouldChange(now) !== false) throw failure;
       return undefined;
