@@ -17,7 +17,7 @@ export const withChanged = <E>(
 
 /** A holder of what the service keeps, which a person can change. */
 export abstract class ChangingHolder<S extends Changeable> extends StateHolder<S> {
-  /** Of loads and of changes; what was asked before the newest one is older. */
+  /** How many have come, to loads and to changes: one that was asked for before the last came is older. */
   protected answers = 0;
 
   /** The state with what the service has now, as soon as it comes; throws when it can't be had. */
@@ -25,9 +25,9 @@ export abstract class ChangingHolder<S extends Changeable> extends StateHolder<S
 
   /**
    * The one way to change what the holder shows. `made` says what the change makes of a state, and nothing where there is
-   * nothing to change; it gets the answer, unless that was lost or is older than another change. Throws when it was not
-   * done: after a failure the service tells. It was done if it would have changed the state then and changes nothing in
-   * what there is now.
+   * nothing to change; it gets the answer, unless that was lost or is older than another. Throws when it was not done:
+   * after a failure the service tells. It was done if it would have changed the state then and changes nothing in what
+   * there is now.
    */
   protected async changeState<R>(
     send: () => Promise<R>,
