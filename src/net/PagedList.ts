@@ -158,9 +158,9 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
     return this.ask(this.outdated);
   };
 
-  /** Empties the list first: for another search, whose old results would be wrong. */
-  restart = (): Promise<boolean> => {
-    this.publish({ [this.field]: [], status: PageStatus.initializedState });
+  /** Empties the list first: for another search, for which the state changes; its old results would be wrong. */
+  restart = (search: Partial<S> = {}): Promise<boolean> => {
+    this.publish({ ...search, [this.field]: [], status: PageStatus.initializedState });
     return this.refresh();
   };
 
