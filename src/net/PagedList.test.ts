@@ -91,7 +91,15 @@ const cases: [what: string, steps: Step[], numbers: number[], status: PageStatus
   ],
   ['the old list stays until then', ['refresh', [0, [1]], 'refresh'], [1], noMoreDataState, 'noMore', [1, 1]],
   [
-    'after a failed refresh an ended list may go on',
+    'a failed refresh of an ended list waits for a tap',
+    ['refresh', [0, [1]], 'refresh', [1, 'fail']],
+    [1],
+    noMoreDataState,
+    'failed',
+    [1, 1],
+  ],
+  [
+    'and may find that it goes on',
     ['refresh', [0, [1]], 'refresh', [1, 'fail'], 'more', [2, [1, 2]]],
     [1, 2],
     noMoreDataState,

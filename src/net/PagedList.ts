@@ -198,12 +198,12 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
       if (!counts()) return this.holder.alive && this.newest;
       this.busy = false;
       if (place.before === 0) this.outdated = place;
-      // Whoever comes to the end then asks for what this page would have told.
+      // An end may be none any more: whoever comes there asks again.
       if (place === this.outdated) this.next ??= place.at;
       this.publish({
         error: toApiError(failure),
         ...(this.items.length === 0 && { status: PageStatus.errorState }),
-        footer: this.holder.state.footer === 'loading' ? 'failed' : 'idle',
+        footer: this.holder.state.footer === 'idle' ? 'idle' : 'failed',
       });
       return false;
     }
