@@ -219,13 +219,11 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
     const isRepeated = page.items.length > 0 && without(previous, page.items).length === 0;
     const next =
       page.next === null || isRepeated ? null : { at: page.next, before: items.length, previous: page.items, also };
-    if (place === this.outdated) {
-      const old = next ? behind(page.items, this.items.slice(before)) : [];
-      this.outdated = old.length > 0 ? next : null;
-      if (this.outdated) this.publish({ [this.field]: [...items, ...old] });
-      if (this.outdated) return this.outdated;
-    }
-    if (next && items.length === before) return next;
+    const isRenewal = place === this.outdated;
+    const old = isRenewal && next ? behind(page.items, this.items.slice(before)) : [];
+    if (isRenewal) this.outdated = old.length > 0 ? next : null;
+    if (old.length > 0) this.publish({ [this.field]: [...items, ...old] });
+    if (next && (old.length > 0 || items.length === before)) return next;
     this.busy = false;
     this.next = next?.at ?? null;
     const ended = items.length > 0 ? PageStatus.noMoreDataState : PageStatus.emptyDataState;
