@@ -91,9 +91,9 @@ const InterestedCompanyCard = ({ company }: { company: InterestedCompany }) => (
         <TextTag text={company.company_size} />
       </p>
       {company.benefit && <p class="mt-8 text-12 text-tertiary line-clamp-2">{company.benefit.join(',')}</p>}
-      <p class="mt-8 flex items-baseline gap-8">
-        <span class="flex-1 text-13 text-link">{company.job_count ? `${company.job_count}个在招职位` : ''}</span>
-        <time class="text-12 text-tertiary">{company.create_time}</time>
+      <p class="mt-8 flex flex-wrap items-baseline gap-x-8">
+        {company.job_count ? <span class="text-13 text-link">{company.job_count}个在招职位</span> : null}
+        <time class="ml-auto text-12 text-tertiary">{company.create_time}</time>
       </p>
     </div>
   </article>
