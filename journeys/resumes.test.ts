@@ -50,6 +50,15 @@ test('a recruiter without kesto is led to the wallet; with some, the resume open
   await page.goBack();
   await onTop(page).getByRole('button', { name: '继续沟通' }).waitFor();
 
+  // Whoever is quicker than the news of that conversation goes on with it, and begins no other.
+  await page.goBack();
+  app.server.service.answerNext('GET /v1/employer/im/chat/job', { delay: 1500 });
+  await card.tap();
+  await tap(page, '立即沟通');
+  await onTop(page).getByRole('log').waitFor();
+  expect(app.server.service.requests.filter(({ path }) => path.endsWith('/greet/start'))).toHaveLength(1);
+  await page.goBack();
+
   await page.goBack();
   await onTop(page).locator('button:has(b)').filter({ visible: true }).nth(3).tap();
   await onTop(page).getByRole('button', { name: '下载简历（20岫贝）' }).waitFor();

@@ -7,7 +7,7 @@ import { SwitchTabEvent } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import type { SavedJobItem } from '../subjects/applications/records.ts';
 import { JobCard } from '../subjects/jobs/JobCard.tsx';
-import { JobViewTrendChart } from '../subjects/jobs/JobViewTrendChart.tsx';
+import { LooksByDay } from '../subjects/jobs/JobViewTrendChart.tsx';
 import { RecommendationHeading } from '../subjects/jobs/RecommendationHeading.tsx';
 import { RecordJobCard } from '../subjects/jobs/RecordJobCard.tsx';
 import { NetworkImage } from '../ui/NetworkImage.tsx';
@@ -40,16 +40,9 @@ export function InterestedCompaniesTab() {
 /** The recruiters who looked at the resume, each by the job that they look for somebody for. */
 export function ViewedMeTab() {
   const { views, stat } = useWatch(viewedMeProvider);
-  const days = stat.length > 0 ? stat : Array.from({ length: 7 }, () => ({ day: '', count: 0 }));
   return (
     <AboveRecommendedJobs provider={viewedMeProvider}>
-      <div class="mx-12 my-10 p-15 rounded-12 bg-surface">
-        <JobViewTrendChart
-          title="简历被查看"
-          labels={days.map(({ day }) => day ?? '')}
-          values={days.map(({ count }) => count ?? 0)}
-        />
-      </div>
+      <LooksByDay title="简历被查看" stat={stat} />
       {views.map((job, index) => (
         <ViewerJobCard key={job.id ?? index} job={job} />
       ))}
@@ -98,9 +91,9 @@ const InterestedCompanyCard = ({ company }: { company: InterestedCompany }) => (
         <TextTag text={company.company_size} />
       </p>
       {company.benefit && <p class="mt-8 text-12 text-tertiary line-clamp-2">{company.benefit.join(',')}</p>}
-      <p class="mt-8 flex items-baseline gap-8">
-        <span class="flex-1 text-13 text-link">{company.job_count ? `${company.job_count}个在招职位` : ''}</span>
-        <time class="text-12 text-tertiary">{company.create_time}</time>
+      <p class="mt-8 flex flex-wrap items-baseline gap-x-8">
+        {company.job_count ? <span class="text-13 text-link">{company.job_count}个在招职位</span> : null}
+        <time class="ml-auto text-12 text-tertiary">{company.create_time}</time>
       </p>
     </div>
   </article>

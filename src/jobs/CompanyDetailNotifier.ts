@@ -39,10 +39,7 @@ class CompanyDetailNotifier extends ChangingHolder<CompanyDetailState> {
     super(ref, new CompanyDetailState());
   }
 
-  selectCategory = (category: number): Promise<boolean> => {
-    this.setState(this.state.with({ category }));
-    return this.pages.restart();
-  };
+  selectCategory = (category: number) => this.pages.restart({ category });
 
   favourite = together(async () => {
     await this.change(

@@ -32,7 +32,7 @@ export function JobFilterSheetPage({ filter: given }: { filter?: JobListFilter |
   return (
     <FilterPage
       title="更多筛选"
-      confirmText={count < 1 ? '确定' : `确定（已选${count}）`}
+      count={count}
       onClear={() => route.close(clearFilters(filter))}
       onConfirm={() => route.close(filter)}
     >

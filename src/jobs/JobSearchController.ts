@@ -26,8 +26,7 @@ export class JobSearchController extends StateHolder<JobSearchState> {
 
   search = (filter: JobListFilter): Promise<boolean> => {
     saveSearchKeyword(filter.keywords ?? '');
-    this.setState(this.state.with({ filter }));
-    return this.pages.restart();
+    return this.pages.restart({ filter });
   };
 }
 

@@ -41,7 +41,7 @@ class RecommendedJobsController extends StateHolder<RecommendedJobsState> {
   readonly pages = new PagedList<RecommendedJobsState, 'jobs', Place>(
     this,
     'jobs',
-    (place) => (place.scope === 0 ? this.loadNearby(place.page) : this.loadWidened(place)),
+    (place, before) => (place.scope === 0 ? this.loadNearby(place.page) : this.loadWidened(place, before)),
     { scope: 0, page: 1 },
   );
 
@@ -64,7 +64,10 @@ class RecommendedJobsController extends StateHolder<RecommendedJobsState> {
     };
   }
 
-  private async loadWidened({ scope, page }: Place): Promise<ListPage<JobListItem, RecommendedJobsState, Place>> {
+  private async loadWidened(
+    { scope, page }: Place,
+    widenedFrom: number,
+  ): Promise<ListPage<JobListItem, RecommendedJobsState, Place>> {
     const data = await this.request({ scope, page });
     // An area that adds no jobs isn't named.
     const title = (data?.list?.length && data.scope) || undefined;
@@ -76,7 +79,7 @@ class RecommendedJobsController extends StateHolder<RecommendedJobsState> {
     return {
       items,
       next: next ? { scope, page: next } : null,
-      also: { secondScopeTitle: title, ...(page === 1 && { widenedFrom: this.state.jobs.length }) },
+      also: { secondScopeTitle: title, ...(page === 1 && { widenedFrom }) },
     };
   }
 

@@ -43,6 +43,8 @@ test.each([
 
   await feed.holder.pages.loadMore();
   expect(asked().at(-1)).toBe(requests.at(-1)?.replace('/1', '/2'));
+  await feed.holder.pages.renew();
+  expect(feed.read()).toMatchObject({ widenedFrom, firstScopeTitle: first, secondScopeTitle: second });
   await feed.holder.pages.refresh();
   expect(feed.read()).toMatchObject({ widenedFrom: null, firstScopeTitle: null, secondScopeTitle: null });
   close();

@@ -17,16 +17,17 @@ export const withChanged = <E>(
 
 /** A holder of what the service keeps, which a person can change. */
 export abstract class ChangingHolder<S extends Changeable> extends StateHolder<S> {
-  private changes = 0;
+  /** How many have come, to loads and to changes: one that was asked for before the last came is older. */
+  protected answers = 0;
 
   /** The state with what the service has now, as soon as it comes; throws when it can't be had. */
   abstract fresh(): Promise<S>;
 
   /**
    * The one way to change what the holder shows. `made` says what the change makes of a state, and nothing where there is
-   * nothing to change; it gets the answer, unless that was lost or is older than another change. Throws when it was not
-   * done: after a failure the service tells. It was done if it would have changed the state then and changes nothing in
-   * what there is now.
+   * nothing to change; it gets the answer, unless that was lost or is older than another. Throws when it was not done:
+   * after a failure the service tells. It was done if it would have changed the state then and changes nothing in what
+   * there is now.
    */
   protected async changeState<R>(
     send: () => Promise<R>,
@@ -34,19 +35,19 @@ export abstract class ChangingHolder<S extends Changeable> extends StateHolder<S
   ): Promise<R | undefined> {
     const letGo = this.ref.hold();
     const before = this.state;
-    const earlier = this.changes;
+    const earlier = this.answers;
     const wouldChange = (state: S) => {
       const changed = made(state);
       return changed && !deepEqual(changed, state);
     };
     try {
       const answered = await send();
-      const isOlder = earlier !== this.changes++;
+      const isOlder = earlier !== this.answers++;
       this.setState(made(this.state, isOlder ? undefined : answered) ?? this.state);
       if (isOlder) await this.fresh().catch(() => {});
       return answered;
     } catch (failure) {
-      this.changes++;
+      this.answers++;
       const now = await this.fresh().catch(() => before);
       if (wouldChange(before) !== true || wouldChange(now) !== false) throw failure;
       return undefined;

@@ -41,9 +41,9 @@ export abstract class LoadedHolder<S extends LoadingState> extends ChangingHolde
   }
 
   private async bring(settlesFor: number): Promise<boolean> {
-    const isNewest = this.begin();
     if (!this.isLoaded) this.publish({ [this.statusField]: PageStatus.busyState, error: null });
-    const before = this.state;
+    const isNewest = this.begin();
+    const { state: before, answers } = this;
     // Who asks several times at once asks once; who has brought the data along need not ask.
     await null;
     try {
@@ -51,7 +51,8 @@ export abstract class LoadedHolder<S extends LoadingState> extends ChangingHolde
       if (settlesFor) await pause(settlesFor);
       if (!loaded || !isNewest()) return this.alive && this.newest;
       const fields = Object.keys(loaded) as (keyof S)[];
-      if (fields.some((field) => this.state[field] !== before[field])) return this.run();
+      if (answers !== this.answers || fields.some((field) => this.state[field] !== before[field])) return this.run();
+      this.answers++;
       this.show(loaded);
       return true;
     } catch (failure) {

@@ -89,14 +89,22 @@ const cases: [what: string, steps: Step[], numbers: number[], status: PageStatus
     'idle',
     [1, 2, 1],
   ],
-  ['the old list stays until then', ['refresh', [0, [1]], 'refresh'], [1], noMoreDataState, 'idle', [1, 1]],
+  ['the old list stays until then', ['refresh', [0, [1]], 'refresh'], [1], noMoreDataState, 'noMore', [1, 1]],
   [
-    'a failed refresh leaves an ended list ended',
+    'a failed refresh of an ended list waits for a tap',
     ['refresh', [0, [1]], 'refresh', [1, 'fail']],
     [1],
     noMoreDataState,
-    'noMore',
+    'failed',
     [1, 1],
+  ],
+  [
+    'and may find that it goes on',
+    ['refresh', [0, [1]], 'refresh', [1, 'fail'], 'more', [2, [1, 2]]],
+    [1, 2],
+    noMoreDataState,
+    'noMore',
+    [1, 1, 1, 1],
   ],
   [
     'somebody who has read on keeps their place when the list is renewed',
@@ -107,20 +115,31 @@ const cases: [what: string, steps: Step[], numbers: number[], status: PageStatus
     [1, 2, 1, 2],
   ],
   [
-    'a list that is renewed in part stays the old one',
+    'what is renewed in part keeps its old end: 7 is new, and 2 is gone',
     ['refresh', [0, [1, 2, 3]], 'more', [1, [4, 5, 6]], 'renew', [2, [7, 1, 3]], [3, 'fail']],
-    [1, 2, 3, 4, 5, 6],
+    [7, 1, 3, 4, 5, 6],
     dataFetchState,
     'idle',
     [1, 2, 1, 2],
   ],
   [
+    'who reads on need not wait until all is renewed, and it goes on where it was',
+    [
+      ...(['refresh', [0, [1, 2, 3]], 'more', [1, [4, 5, 6]], 'renew', [2, [1, 2, 3]]] as Step[]),
+      ...(['more', [4, [7, 8, 9]], [5, [5, 6, 7]], [6, [8, 9]]] as Step[]),
+    ],
+    [1, 2, 3, 5, 6, 7, 8, 9],
+    noMoreDataState,
+    'noMore',
+    [1, 2, 1, 2, 3, 2, 3],
+  ],
+  [
     'after a failed refresh nobody is left out: 2 is gone, and 4 has moved up',
-    ['refresh', [0, [1, 2, 3]], 'renew', [1, 'fail'], 'more', [2, [1, 3, 4]], [3, [5]]],
+    ['refresh', [0, [1, 2, 3]], 'renew', [1, 'fail'], 'more', [2, [5]], [3, [1, 3, 4]], [4, [5]]],
     [1, 3, 4, 5],
     noMoreDataState,
     'noMore',
-    [1, 1, 1, 2],
+    [1, 1, 2, 1, 2],
   ],
   [
     'and what fails then waits for a tap',
@@ -128,7 +147,7 @@ const cases: [what: string, steps: Step[], numbers: number[], status: PageStatus
     [1, 2, 3],
     dataFetchState,
     'failed',
-    [1, 1, 1],
+    [1, 1, 2],
   ],
   [
     'a next page that a refresh overtook',
@@ -202,8 +221,8 @@ describe('a paged list', () => {
       readonly pages = new PagedList<NumbersState, 'numbers', Place>(
         this,
         'numbers',
-        async ({ area, page }) => {
-          asked.push(`${area} ${page} after ${this.state.numbers.length}`);
+        async ({ area, page }, before) => {
+          asked.push(`${area} ${page} after ${before}`);
           if (area === 'city') return { items: [], next: { area: 'province', page: 1 }, also: { total: 40 } };
           return { items: [page], next: page < 2 ? { area, page: page + 1 } : null };
         },
@@ -219,7 +238,7 @@ describe('a paged list', () => {
     await provider.holder.pages.refresh();
     expect(asked).toEqual([
       ...['city 1 after 0', 'province 1 after 0', 'province 2 after 1'],
-      ...['city 1 after 2', 'province 1 after 0'],
+      ...['city 1 after 0', 'province 1 after 0'],
     ]);
   });
 

@@ -6,7 +6,8 @@ import { Page } from './Page.tsx';
 
 interface Props {
   title: string;
-  confirmText?: string;
+  /** How many choices are made. */
+  count?: number;
   onClear?: () => void;
   /** Without it a tap on a choice closes the page, and there are no buttons. */
   onConfirm?: () => void;
@@ -14,7 +15,7 @@ interface Props {
 }
 
 /** What narrows a list: slides up above it, and the cross leaves everything as it was. */
-export function FilterPage({ title, confirmText = '确定', onClear, onConfirm, children }: Props) {
+export function FilterPage({ title, count = 0, onClear, onConfirm, children }: Props) {
   const route = useRoute();
   const close = (
     <button type="button" aria-label="关闭" class="w-75 h-56 pl-15 flex items-center" onClick={() => route.close()}>
@@ -42,7 +43,7 @@ export function FilterPage({ title, confirmText = '确定', onClear, onConfirm, 
               class="thumb flex-1 h-40 rounded-8 bg-brand text-on-brand font-semibold active:opacity-80"
               onClick={onConfirm}
             >
-              {confirmText}
+              {count > 0 ? `确定（已选${count}）` : '确定'}
             </button>
           </div>
         )

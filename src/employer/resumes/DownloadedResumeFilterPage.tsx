@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
 import { useRoute } from '../../pages/index.ts';
 import { FilterPage } from '../../ui/FilterPage.tsx';
-import { confirmText, PersonChoices } from './PersonChoices.tsx';
-import { DownloadedResumeQuery } from './records.ts';
+import { PersonChoices } from './PersonChoices.tsx';
+import { DownloadedResumeQuery, downloadedFilterCount } from './records.ts';
 
 /** Closes with the changed query, or with nothing when it is left without a choice. */
 export function DownloadedResumeFilterPage({ query: given = new DownloadedResumeQuery() }) {
@@ -11,7 +11,7 @@ export function DownloadedResumeFilterPage({ query: given = new DownloadedResume
   return (
     <FilterPage
       title="更多筛选"
-      confirmText={confirmText(query)}
+      count={downloadedFilterCount(query)}
       onClear={() => route.close(given.with({ education: [], sex: 0 }))}
       onConfirm={() => route.close(query)}
     >

@@ -3,17 +3,18 @@ import { pushPage } from '../../pages/index.ts';
 import { educationLevelLabel, salaryRangeLabel } from '../../records/options.ts';
 import { PersonCard, PersonFoot, PersonLine } from '../../subjects/resume/PersonCard.tsx';
 import { ResumeViewPage } from '../pages.ts';
-import type { TalentFavouriteItem } from '../talent/records.ts';
+import type { JobViewerItem, TalentFavouriteItem, ViewedResumeItem } from '../talent/records.ts';
 import type { ApplicationItem, DownloadedResumeItem } from './records.ts';
 
 interface Props {
-  person: ApplicationItem | DownloadedResumeItem | TalentFavouriteItem;
+  person: ApplicationItem | DownloadedResumeItem | JobViewerItem | TalentFavouriteItem | ViewedResumeItem;
   aside?: ComponentChildren;
   foot?: ComponentChildren;
   time?: string | null;
   onTap?: () => void;
 }
 
+/** Somebody in a list of what was done: who applied, was downloaded or kept, looked or was looked at. */
 export const ListedPerson = ({ person, aside, foot, time, onTap }: Props) => (
   <PersonCard
     name={person.real_name}

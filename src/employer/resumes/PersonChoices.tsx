@@ -25,8 +25,3 @@ export const PersonChoices = <Q extends Query>({ query, onChange }: { query: Q; 
     />
   </>
 );
-
-export function confirmText({ education, sex }: Query): string {
-  const count = (education?.length ?? 0) + (sex ? 1 : 0);
-  return count === 0 ? '确定' : `确定（已选${count}）`;
-}

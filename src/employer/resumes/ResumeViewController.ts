@@ -1,6 +1,6 @@
 import { AnalyticsTracker, LoadedHolder, loading } from '../../net/index.ts';
 import { candidateImUid } from '../../records/imAccounts.ts';
-import { record } from '../../records/index.ts';
+import { held, record } from '../../records/index.ts';
 import {
   FavouriteResumesChangedEvent,
   GreetStartedEvent,
@@ -23,8 +23,8 @@ interface ResumeViewKey {
 
 class ResumeViewState extends record('ResumeViewState', {
   data: ResumeViewData,
-  /** What the recruiter talks about with the candidate; absent while they haven't. */
-  chatJob: ChatJobInfo,
+  /** What the recruiter talks about with the candidate, null when they haven't; undefined until that is known. */
+  chatJob: held<ChatJobInfo | null | undefined>(undefined),
   ...loading,
 }) {
   get imUid(): string {
@@ -49,20 +49,16 @@ export class ResumeViewController extends LoadedHolder<ResumeViewState> {
     const { data } = await EmployerResumeApi.view(resumeId, castingId);
     AnalyticsTracker.track('view_resume', { resume_id: resumeId, casting_id: castingId, source: 'resume_detail' });
     if (isOpening) EventBus.fire(new ResumeViewedEvent(castingId));
-    void this.loadChatJob(data?.resume?.user_id);
+    // Without an answer the button keeps its last word.
+    if (data?.resume?.user_id) void this.loadChatJob(data.resume.user_id).catch(() => {});
     return { data };
   }
 
-  private async loadChatJob(candidate = this.state.data?.resume?.user_id): Promise<void> {
-    if (!candidate) return;
+  loadChatJob = async (candidate = this.state.data?.resume?.user_id ?? 0): Promise<void> => {
     const current = this.begin('chat');
-    try {
-      const { data } = await EmployerChatApi.chatJob(candidate);
-      if (current()) this.publish({ chatJob: data });
-    } catch {
-      // The button keeps its last word; the chat itself opens all the same.
-    }
-  }
+    const { data } = await EmployerChatApi.chatJob(candidate);
+    if (current()) this.publish({ chatJob: data });
+  };
 
   /** The button changes at once, before the service knows of the conversation. */
   private onGreetStarted = ({ peerUid, jobId }: GreetStartedEvent): void => {
@@ -73,7 +69,7 @@ export class ResumeViewController extends LoadedHolder<ResumeViewState> {
     );
     if (!matched) return;
     if (!this.state.chatJob) this.publish({ chatJob: new ChatJobInfo({ job_id: jobId }) });
-    void this.loadChatJob();
+    void this.loadChatJob().catch(() => {});
   };
 
   /** Pays for the resume. */

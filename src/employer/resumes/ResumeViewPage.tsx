@@ -71,7 +71,7 @@ export function ResumeViewPage({ resumeId, jobId = 0, jobTitle = '', castingId =
     <Page
       bar={bar}
       background="subtle"
-      bottom={data?.company_auth && <NextSteps context={context} data={data} chatted={chatJob !== null} />}
+      bottom={data?.company_auth && <NextSteps context={context} data={data} chatted={Boolean(chatJob)} />}
     >
       <PageStateView status={status} error={error} onRetry={controller.load} empty="简历不存在">
         <RefreshScrollView onScroll={fade}>

@@ -7,8 +7,8 @@ import { ChoiceRow } from '../../ui/ChoiceRow.tsx';
 import { FilterPage } from '../../ui/FilterPage.tsx';
 import { RangeSlider } from '../../ui/RangeSlider.tsx';
 import { applicationJobsProvider } from './lists.ts';
-import { confirmText, PersonChoices } from './PersonChoices.tsx';
-import { ApplicationJob, type ApplicationQuery, OLDEST, YOUNGEST } from './records.ts';
+import { PersonChoices } from './PersonChoices.tsx';
+import { ApplicationJob, type ApplicationQuery, countChoices, OLDEST, YOUNGEST } from './records.ts';
 
 /** Closes with the changed query, or with nothing when it is left without a choice. */
 export function ApplicationFilterPage({ query: given }: { query: ApplicationQuery }) {
@@ -19,7 +19,7 @@ export function ApplicationFilterPage({ query: given }: { query: ApplicationQuer
   const [from, to] = [query.ageBegin!, query.ageEnd!];
   const clear = () => route.close(given.with({ education: [], sex: 0, ageBegin: null, ageEnd: null, status: null }));
   return (
-    <FilterPage title="更多筛选" confirmText={confirmText(query)} onClear={clear} onConfirm={() => route.close(query)}>
+    <FilterPage title="更多筛选" count={countChoices(query)} onClear={clear} onConfirm={() => route.close(query)}>
       <div class="px-20 pb-40">
         <section>
           <h2 class="pt-24 pb-10 text-16 font-semibold">

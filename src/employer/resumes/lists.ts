@@ -27,10 +27,7 @@ class ReceivedApplicationsNotifier extends StateHolder<ReceivedApplicationsState
     ifLoggedIn(async (page) => daysPage((await ApplicationApi.byDate(this.state.query.toRequest(page))).data, page)),
   );
 
-  setQuery = (query: ApplicationQuery): Promise<boolean> => {
-    this.setState(this.state.with({ query }));
-    return this.pages.restart();
-  };
+  setQuery = (query: ApplicationQuery) => this.pages.restart({ query });
   setKeywords = (keywords: string) => this.setQuery(this.state.query.with({ keywords }));
   setJobId = (job_id: number) => this.setQuery(this.state.query.with({ job_id }));
 
@@ -66,10 +63,7 @@ class DownloadedResumesNotifier extends StateHolder<DownloadedResumesState> {
     ),
   );
 
-  setQuery = (query: DownloadedResumeQuery): Promise<boolean> => {
-    this.setState(this.state.with({ query }));
-    return this.pages.restart();
-  };
+  setQuery = (query: DownloadedResumeQuery) => this.pages.restart({ query });
   setKeywords = (keywords: string) => this.setQuery(this.state.query.with({ keywords }));
 }
 

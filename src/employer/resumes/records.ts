@@ -9,7 +9,7 @@ const paging = { total: int, page: int, page_size: int };
 const choices = { keywords: text, education: list(int), sex: int };
 type Choices = { readonly education: readonly number[] | null; readonly sex: number | null };
 
-const countChoices = ({ education, sex }: Choices) => (education?.length ?? 0) + (sex ? 1 : 0);
+export const countChoices = ({ education, sex }: Choices) => (education?.length ?? 0) + (sex ? 1 : 0);
 
 export const YOUNGEST = 16;
 export const OLDEST = 100;

@@ -25,8 +25,7 @@ const openChat = ({ controller }: ResumeContext, jobId: number) =>
 
 export async function startChat(context: ResumeContext): Promise<unknown> {
   const { controller, jobId, jobTitle, isOpen } = context;
-  const { data, chatJob } = controller.state;
-  if (!data?.company_auth) {
+  if (!controller.state.data?.company_auth) {
     return showAppDialog({
       message: '您还为完成单位认证，请先完成单位认证',
       cancelText: '取消',
@@ -37,6 +36,10 @@ export async function startChat(context: ResumeContext): Promise<unknown> {
       },
     });
   }
+  // A conversation that nobody knows of yet would change its job without a question.
+  const isKnown = controller.state.chatJob !== undefined;
+  if (!isKnown && !(await perform(controller.loadChatJob, { running: '操作中...' }))) return;
+  const { chatJob } = controller.state;
   if (!chatJob) {
     if (jobId > 0) return openChat(context, jobId);
     showCenterToast('请选择沟通职位');

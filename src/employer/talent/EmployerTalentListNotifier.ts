@@ -25,10 +25,7 @@ class EmployerTalentListNotifier extends StateHolder<EmployerTalentListState> {
     return { ...listPage(data, page), also: { total: data?.total ?? 0 } };
   });
 
-  applyQuery = (query: TalentFilterQuery): Promise<boolean> => {
-    this.setState(this.state.with({ query }));
-    return this.pages.restart();
-  };
+  applyQuery = (query: TalentFilterQuery) => this.pages.restart({ query });
 
   sortBy = (order: 0 | 1): void => {
     const { query } = this.state;

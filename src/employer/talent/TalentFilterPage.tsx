@@ -20,11 +20,10 @@ const groups = [
 export function TalentFilterPage({ query: given }: { query: TalentFilterQuery }) {
   const route = useRoute();
   const [query, setQuery] = useState(given);
-  const count = query.chosenCount;
   return (
     <FilterPage
       title="更多筛选"
-      confirmText={count === 0 ? '确定' : `确定（已选${count}）`}
+      count={query.chosenCount}
       onClear={() => route.close(given.with({ salary: [], education: [], experience: [], sex: 0 }))}
       onConfirm={() => route.close(query)}
     >

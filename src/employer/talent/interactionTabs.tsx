@@ -3,7 +3,7 @@ import { hasLoaded } from '../../net/index.ts';
 import { useEvent, useWatch } from '../../pages/index.ts';
 import { GoHomeTabEvent, ResumeViewedEvent } from '../../state/events.ts';
 import { EventBus } from '../../state/index.ts';
-import { JobViewTrendChart } from '../../subjects/jobs/JobViewTrendChart.tsx';
+import { LooksByDay } from '../../subjects/jobs/JobViewTrendChart.tsx';
 import { useTabShown } from '../../ui/KeepAliveTabs.tsx';
 import { NothingYet } from '../../ui/NothingYet.tsx';
 import { PagedListView } from '../../ui/PagedListView.tsx';
@@ -38,21 +38,10 @@ export const WhoFavouritedMyJobsTab = () => (
 export function WhoViewedMyJobsTab() {
   const stat = useWatch(whoViewedMyJobsProvider, (state) => state.stat);
   const isLoaded = useWatch(whoViewedMyJobsProvider, hasLoaded);
-  const days = stat.length > 0 ? stat : Array.from({ length: 7 }, () => ({ day: '', count: 0 }));
   return (
     <PagedListView
       provider={whoViewedMyJobsProvider}
-      header={
-        isLoaded && (
-          <div class="mx-12 mt-10 p-15 rounded-12 bg-surface">
-            <JobViewTrendChart
-              title="职位被查看"
-              labels={days.map(({ day }) => day ?? '')}
-              values={days.map(({ count }) => count ?? 0)}
-            />
-          </div>
-        )
-      }
+      header={isLoaded && <LooksByDay title="职位被查看" stat={stat} />}
       empty={null}
     >
       {(person, index) => (

@@ -35,15 +35,9 @@ class EmployerChatHistoryController extends StateHolder<EmployerChatHistoryState
   loadFirstPage = this.pages.refresh;
   loadNextPage = this.pages.loadMore;
 
-  setSort = (sort: number) => this.narrow({ sort });
-  setDay = (day: number) => this.narrow({ day });
-  setJobFilter = (jobId: number) => this.narrow({ jobId });
-
-  /** The former list would be wrong under the new filter. */
-  private narrow(filter: Partial<EmployerChatHistoryState>): Promise<boolean> {
-    this.updateState((state) => state.with(filter));
-    return this.pages.restart();
-  }
+  setSort = (sort: number) => this.pages.restart({ sort });
+  setDay = (day: number) => this.pages.restart({ day });
+  setJobFilter = (jobId: number) => this.pages.restart({ jobId });
 
   loadJobs = async (): Promise<void> => {
     const current = this.begin('jobs');

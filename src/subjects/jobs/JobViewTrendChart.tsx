@@ -129,3 +129,22 @@ const Legend = ({ colour, text }: { colour: string; text: string }) => (
     {text}
   </span>
 );
+
+interface LooksProps {
+  title: string;
+  /** As the service counts them; without any the chart shows a week of nothing. */
+  stat: readonly { readonly day: string | null; readonly count: number | null }[];
+}
+
+export function LooksByDay({ title, stat }: LooksProps) {
+  const days = stat.length > 0 ? stat : Array.from({ length: 7 }, () => ({ day: '', count: 0 }));
+  return (
+    <div class="mx-12 mt-10 p-15 rounded-12 bg-surface">
+      <JobViewTrendChart
+        title={title}
+        labels={days.map(({ day }) => day ?? '')}
+        values={days.map(({ count }) => count ?? 0)}
+      />
+    </div>
+  );
+}
