@@ -154,10 +154,11 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
     this.history.forget();
   };
 
+  /** Up to the newest message that is in sight: one that could not be loaded stays unread. */
   markRead = (): void => {
-    const { convId, highestSeq } = this.state;
-    if (!this.alive || convId === '' || highestSeq <= 0) return;
-    ImService.client?.reportRead(convId, highestSeq);
+    const { convId, messages } = this.state;
+    if (!this.alive) return;
+    ImService.client?.reportRead(convId, messages.at(-1)?.seq ?? 0);
     ImService.scheduleUnreadRecount();
   };
 

@@ -137,6 +137,20 @@ test('an open chat misses nothing: what was said or taken back without a link, o
   await vi.waitFor(() => expect(session.state.messages.at(-3)?.status).toBe(2));
 });
 
+test('a message that could not be loaded is not told as read', async () => {
+  phone.service.answerAlways('SOCKET /im/ws', { drop: true });
+  const session = await openChat();
+  const seen = chat().messages.length;
+  await vi.waitFor(() => expect(chat().read[NURSE]).toBe(seen));
+  say('明天能来面试吗？');
+  phone.service.answerAlways('GET /v1/candidate/im/messages', { drop: true });
+  await conversationListProvider.holder.load();
+  await session.refreshIfActive();
+  expect([session.state.highestSeq, session.state.messages.at(-1)?.seq]).toEqual([seen + 1, seen]);
+  await ImService.refreshUnreadTotal();
+  expect(chat().read[NURSE]).toBe(seen);
+});
+
 test('a chat beyond the first page of the list is found; one that could not be loaded is no empty one', async () => {
   await phone.start({ role: 'employer' });
   const last = candidateImUid(3056);
