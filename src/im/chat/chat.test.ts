@@ -131,10 +131,13 @@ test('an open chat misses nothing: what was said or taken back without a link, o
   say('二');
   await vi.waitFor(() => expect(textsOf(session).slice(-3)).toEqual(['一', '从平板上', '二']));
 
+  // Also when much was said since.
+  for (let i = 0; i < 20; i++) say(`${i}`);
+  await vi.waitFor(() => expect(textsOf(session).at(-1)).toBe('19'));
   await breakLink();
   recallMessage(phone.service.db, RECRUITER, message.msg_id);
   await ImService.reconnectIfNeeded();
-  await vi.waitFor(() => expect(session.state.messages.at(-3)?.status).toBe(2));
+  await vi.waitFor(() => expect(session.state.messages.at(-23)?.status).toBe(2));
 });
 
 test('a message that could not be loaded is not told as read', async () => {
