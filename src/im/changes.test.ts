@@ -5,7 +5,6 @@ import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { another, shownBy, testChanges } from '../../server/testing/changes.ts';
 import { chatSessionProvider } from './chat/ChatSessionHolder.ts';
 import { chatRequests } from './chat/chatRequests.ts';
-import { shieldsProvider } from './chat/shields.ts';
 import { conversationListProvider } from './conversations/ConversationListHolder.ts';
 import { chatGreetingSettingsProvider } from './phrases/ChatGreetingSettingsHolder.ts';
 import { candidateImUid, employerImUid } from './records.ts';
@@ -33,8 +32,9 @@ const otherGreeting = ({ state }: ReturnType<typeof texts>) =>
 const [NURSE, RECRUITER] = [candidateImUid(1001), employerImUid(1002)];
 const [withRecruiter, withNurse] = [chatSessionProvider(RECRUITER), chatSessionProvider(NURSE)];
 
-const ofChat = ({ jobId, messages }: ReturnType<typeof withNurse.read>) => [
+const ofChat = ({ jobId, blocked, messages }: ReturnType<typeof withNurse.read>) => [
   jobId,
+  blocked,
   messages.map(({ msg_id, status, state }) => [msg_id, status, state?.status]),
 ];
 
@@ -55,10 +55,6 @@ const asked = (action: string) => async () => {
 const lastCard = () => withRecruiter.read().messages.findLast(({ kind }) => kind === 9)!;
 const lastInterview = () => (lastCard().content.payload as { interview_id: number }).interview_id;
 const say = () => withRecruiter.holder.outbox.sendText('好的');
-
-const myShields = shownBy('candidate', shieldsProvider, 'GET /v1/candidate/im/relations/shields', ({ shields }) =>
-  shields.map(({ peer_uid }) => peer_uid),
-);
 
 const myChats = shownBy('candidate', conversationListProvider, 'GET /v1/candidate/im/conversations', (state) =>
   state.conversations.map((one) => [one.conv_id, state.wished(one).is_mute]),
@@ -129,16 +125,16 @@ testChanges(phone, [
   [recruitersChat, 'POST /v1/employer/im/casting/invite', () => recruiter().sendCastingInvite(5001)],
   [recruitersChat, 'POST /v1/employer/resume/im/request', () => recruiter().requestResume()],
   [
-    myShields,
+    myChat,
     'POST /v1/candidate/im/relations/shield',
-    () => shieldsProvider.holder.add(RECRUITER),
-    () => shieldsProvider.holder.remove(RECRUITER),
+    () => withRecruiter.holder.blockPeer(),
+    () => withRecruiter.holder.unblockPeer(),
   ],
   [
-    myShields,
+    myChat,
     'DELETE /v1/candidate/im/relations/shield/:id',
-    () => shieldsProvider.holder.remove(RECRUITER),
-    () => shieldsProvider.holder.add(RECRUITER),
+    () => withRecruiter.holder.unblockPeer(),
+    () => withRecruiter.holder.blockPeer(),
   ],
   [
     myChats,

@@ -50,7 +50,7 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
       <PageStateView
         status={state.busy ? PageStatus.initializedState : state.pageStatus}
         error={state.error}
-        onRetry={session.open}
+        onRetry={session.refreshIfActive}
         empty={<p class="pt-40 text-center text-13 text-tertiary">暂无聊天记录，打个招呼吧</p>}
       />
     );

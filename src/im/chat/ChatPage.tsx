@@ -52,7 +52,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
 
   useSetUp(() => session.showOn(() => route.isInSight() && !document.hidden));
   useAfterFirstFrame(() => {
-    void session.open();
+    void session.refreshIfActive();
     if (jobId > 0) void actions.startGreeting(jobId, showCenterToast);
   });
   // The keys of the phone close what is open in the chat first; the arrow in the title bar leaves at once.

@@ -14,7 +14,6 @@ import { type ChatSessionHolder, chatSessionProvider } from './ChatSessionHolder
 import { chatRequests } from './chatRequests.ts';
 import { timeLabel } from './MessageBlocks.tsx';
 import { menuItems } from './MessageMenu.tsx';
-import { shieldsProvider } from './shields.ts';
 
 const NURSE = candidateImUid(1001);
 const RECRUITER = employerImUid(1002);
@@ -49,7 +48,7 @@ let leave = () => {};
 async function openChat(peer = RECRUITER): Promise<ChatSessionHolder> {
   const session = chatSessionProvider(peer).holder;
   leave = session.showOn(() => true);
-  await session.open();
+  await session.refreshIfActive();
   return session;
 }
 
@@ -79,7 +78,7 @@ test('it follows what happens while it is open or closed, and forgets what was d
   // Away for so long that a page is not enough: no gap may stay in the middle.
   ImService.disconnect();
   for (let i = 0; i < 30; i++) say(`${i}`);
-  await session.open();
+  await session.refreshIfActive();
   const seqs = session.state.messages.map(({ seq }) => seq);
   expect(seqs).toEqual(Array.from({ length: seqs.length }, (_, i) => seqs[0]! + i));
   expect(seqs.at(-1)).toBe(chat().messages.length);
@@ -87,7 +86,7 @@ test('it follows what happens while it is open or closed, and forgets what was d
   await session.clearHistory();
   expect(session.state).toMatchObject({ convId: '', messages: [] });
   say('重新开始');
-  await session.open();
+  await session.refreshIfActive();
   expect(textsOf(session)).toEqual(['重新开始']);
 });
 
@@ -165,7 +164,7 @@ test('a chat beyond the first page of the list is found; one that could not be l
   const other = await openChat(candidateImUid(3040));
   expect(other.state.pageStatus).toBe(PageStatus.errorState);
   phone.service.clear();
-  await other.open();
+  await other.refreshIfActive();
   expect(other.state.pageStatus).toBe(PageStatus.dataFetchState);
 });
 
@@ -229,7 +228,7 @@ test('what was written without a network is not taken for an old message that sa
   const session = await openChat();
   await expect(session.outbox.sendText('好的')).rejects.toThrow();
   phone.service.clear();
-  await session.open();
+  await session.refreshIfActive();
   expect([textsOf(session).at(-1), session.state.outgoing.length]).toEqual(['好的', 1]);
   await session.outbox.send(session.state.outgoing[0]!);
   expect([textsOf(session).slice(-2), session.state.outgoing]).toEqual([['好的', '好的'], []]);
@@ -272,7 +271,7 @@ test('a resume that was sent before is never taken for the one that was lost on 
   phone.service.answerNext('POST /v1/candidate/resume/im/send', { drop: true });
   const session = chatSessionProvider(RECRUITER).holder;
   const requests = chatRequests(session);
-  const opening = session.open();
+  const opening = session.refreshIfActive();
   await expect(requests.sendAttachmentResume(3401)).rejects.toThrow();
   await opening;
   phone.service.clear();
@@ -329,7 +328,7 @@ test('answers to cards stay, also when they are given twice', async () => {
 test('a blocked peer stays blocked until that is taken back', async () => {
   const session = await openChat();
   await session.blockPeer();
-  await shieldsProvider.holder.load();
+  await session.load();
   expect(session.state.blocked).toBe(true);
   phone.service.answerNext('DELETE /v1/candidate/im/relations/shield/:id', { drop: true });
   await expect(session.unblockPeer()).rejects.toMatchObject({ code: 5000 });

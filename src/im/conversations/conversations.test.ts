@@ -91,7 +91,7 @@ test('a chat that was cleared from within goes too, wherever it stood', async ()
   await list().loadMore();
   const { peer_uid, conv_id } = shown()[54]!;
   const session = chatSessionProvider(peer_uid).holder;
-  await session.open();
+  await session.refreshIfActive();
   await session.clearHistory();
   await list().load();
   expect(shown().map((one) => one.conv_id)).not.toContain(conv_id);
