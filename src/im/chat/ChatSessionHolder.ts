@@ -126,13 +126,12 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
   private async findConversation(): Promise<ImConversation | undefined> {
     const known = this.ref.read(conversationListProvider).conversations.find(this.isThis);
     if (known) return known;
-    const client = ImService.requireClient();
-    let page = await client.fetchConversations();
+    let page = await ImService.fetchConversations();
     for (;;) {
       const found = page.find(this.isThis);
       const cursor = isFullPage(page) && oldestConversationCursor(page);
       if (found || !cursor) return found;
-      page = await client.fetchConversations(cursor);
+      page = await ImService.requireClient().fetchConversations(cursor);
     }
   }
 
@@ -155,9 +154,7 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
   /** Up to the newest message that is in sight: one that could not be loaded stays unread. */
   markRead = (): void => {
     const { convId, messages } = this.state;
-    if (!this.alive) return;
-    ImService.client?.reportRead(convId, messages.at(-1)?.seq ?? 0);
-    ImService.scheduleUnreadRecount();
+    if (this.alive) conversationListProvider.holder.markRead(convId, messages.at(-1)?.seq ?? 0);
   };
 
   onIncomingMessage = (message: ImMessage, isPageActive: boolean): void => {

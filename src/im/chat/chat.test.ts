@@ -149,7 +149,9 @@ test('a message that could not be loaded is not told as read', async () => {
   await conversationListProvider.holder.load();
   await session.refreshIfActive();
   expect([session.state.highestSeq, session.state.messages.at(-1)?.seq]).toEqual([seen + 1, seen]);
-  await ImService.refreshUnreadTotal();
+  const { conversations } = conversationListProvider.read();
+  expect(conversations.find(({ peer_uid }) => peer_uid === RECRUITER)?.unread).toBe(1);
+  await conversationListProvider.holder.load();
   expect(chat().read[NURSE]).toBe(seen);
 });
 

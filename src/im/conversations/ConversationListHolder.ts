@@ -5,9 +5,11 @@ import {
   loading,
   NotLoggedInError,
   ResponseError,
+  withChanged,
 } from '../../net/index.ts';
 import { held, list, record } from '../../records/index.ts';
-import { keptHolder } from '../../state/index.ts';
+import { UnreadRecountedEvent } from '../../state/events.ts';
+import { EventBus, keptHolder } from '../../state/index.ts';
 import { isLoginRefused } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
 import { inTurn } from '../inTurn.ts';
@@ -26,6 +28,10 @@ export class ConversationListState extends record('ConversationListState', {
     const is_mute = this.wishes[conversation.conv_id];
     return is_mute === undefined ? conversation : conversation.with({ is_mute });
   }
+
+  withOne(convId: string, change: (one: ImConversation) => ImConversation): this {
+    return this.with({ conversations: withChanged(this.conversations, ({ conv_id }) => conv_id === convId, change) });
+  }
 }
 
 /** Why the list did not come. The messaging service tells by a code of its own that a session has ended. */
@@ -35,7 +41,6 @@ const loadError = (failure: unknown): ApiError =>
 /** All conversations of whoever is signed in, in their present role. */
 class ConversationListHolder extends LoadedHolder<ConversationListState> {
   private opening?: Promise<boolean>;
-  private isNew = true;
   private readonly muteInTurn = inTurn();
 
   /** The first load, once; ends when the list is there or has failed. */
@@ -44,15 +49,12 @@ class ConversationListHolder extends LoadedHolder<ConversationListState> {
   /** The newest page; what was loaded from further back stays. */
   protected async fetch() {
     try {
-      const client = ImService.requireClient();
-      const page = await ((this.isNew && client.newest) || client.fetchConversations());
-      this.isNew = false;
+      const page = await ImService.fetchConversations();
       const { footer } = this.state;
       const conversations = renewConversations(this.state.conversations, page);
       const goesOn = isFullPage(page) && (conversations.length === page.length || footer !== 'noMore');
       return { conversations, ...(footer !== 'loading' && ({ footer: goesOn ? 'idle' : 'noMore' } as const)) };
     } catch (failure) {
-      ImService.recountAgain(failure);
       throw loadError(failure);
     }
   }
@@ -82,11 +84,15 @@ class ConversationListHolder extends LoadedHolder<ConversationListState> {
     ImService.scheduleUnreadRecount();
   };
 
-  /** Whoever has seen what a notice leads to has read it; nothing else ever reads one. */
-  readNotice = ({ conv_id, max_seq }: ImConversation): void => {
-    ImService.client?.reportRead(conv_id, max_seq);
+  /** Somebody has seen what was said up to here. */
+  markRead = (convId: string, seq: number): void => {
+    ImService.client?.reportRead(convId, seq);
+    this.updateState((state) => state.withOne(convId, (one) => (seq < one.max_seq ? one : one.with({ unread: 0 }))));
     ImService.scheduleUnreadRecount();
   };
+
+  /** Whoever has seen what a notice leads to has read it; nothing else ever reads one. */
+  readNotice = ({ conv_id, max_seq }: ImConversation): void => this.markRead(conv_id, max_seq);
 
   /** The same for who came there without the notice. */
   readNotices = async (kind: string): Promise<void> => {
@@ -103,12 +109,7 @@ class ConversationListHolder extends LoadedHolder<ConversationListState> {
       await this.muteInTurn(() =>
         this.changeState(
           () => ImService.requireClient().setConversationMute(conv_id, wish === 1),
-          (state) =>
-            state.with({
-              conversations: state.conversations.map((one) =>
-                one.conv_id === conv_id ? one.with({ is_mute: wish }) : one,
-              ),
-            }),
+          (state) => state.withOne(conv_id, (one) => one.with({ is_mute: wish })),
         ),
       );
     } catch (failure) {
@@ -123,6 +124,10 @@ class ConversationListHolder extends LoadedHolder<ConversationListState> {
 }
 
 export const conversationListProvider = keptHolder(
-  (ref) => new ConversationListHolder(ref, new ConversationListState()),
+  (ref) => {
+    const holder = new ConversationListHolder(ref, new ConversationListState());
+    ref.onDispose(EventBus.on(UnreadRecountedEvent, () => void holder.load()));
+    return holder;
+  },
   (holder) => holder.open(),
 );
