@@ -12,8 +12,8 @@ import { UnreadRecountedEvent } from '../../state/events.ts';
 import { EventBus, keptHolder } from '../../state/index.ts';
 import { isLoginRefused } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
-import { inTurn } from '../inTurn.ts';
 import { ImConversation } from '../records.ts';
+import { wishing } from '../wishing.ts';
 import { isFullPage, mergeConversations, oldestConversationCursor, renewConversations } from './conversationList.ts';
 
 export class ConversationListState extends record('ConversationListState', {
@@ -41,7 +41,7 @@ const loadError = (failure: unknown): ApiError =>
 /** All conversations of whoever is signed in, in their present role. */
 class ConversationListHolder extends LoadedHolder<ConversationListState> {
   private opening?: Promise<boolean>;
-  private readonly muteInTurn = inTurn();
+  private readonly wish = wishing<number>((wishes) => this.publish({ wishes }));
 
   /** The first load, once; ends when the list is there or has failed. */
   open = (): Promise<boolean> => (this.opening ??= this.load());
@@ -100,26 +100,14 @@ class ConversationListHolder extends LoadedHolder<ConversationListState> {
     this.state.conversations.filter(({ sys_kind, unread }) => sys_kind === kind && unread > 0).forEach(this.readNotice);
   };
 
-  /** Shows the other flag at once, whatever is loaded meanwhile. The flags reach the service in their order. */
   toggleMute = async ({ conv_id, is_mute }: ImConversation): Promise<void> => {
-    const wish = is_mute === 0 ? 1 : 0;
-    const isNewest = this.begin(`mute ${conv_id}`);
-    this.publish({ wishes: { ...this.state.wishes, [conv_id]: wish } });
-    try {
-      await this.muteInTurn(() =>
-        this.changeState(
-          () => ImService.requireClient().setConversationMute(conv_id, wish === 1),
-          (state) => state.withOne(conv_id, (one) => one.with({ is_mute: wish })),
-        ),
+    const flag = is_mute === 0 ? 1 : 0;
+    const change = () =>
+      this.changeState(
+        () => ImService.requireClient().setConversationMute(conv_id, flag === 1),
+        (state) => state.withOne(conv_id, (one) => one.with({ is_mute: flag })),
       );
-    } catch (failure) {
-      // A newer wish settles it.
-      if (isNewest()) throw failure;
-    } finally {
-      const { [conv_id]: _, ...others } = this.state.wishes;
-      if (isNewest()) this.publish({ wishes: others });
-      ImService.scheduleUnreadRecount();
-    }
+    await this.wish(conv_id, flag, change).finally(ImService.scheduleUnreadRecount);
   };
 }
 

@@ -1,7 +1,7 @@
 import { apiError, entrySaver, LoadedHolder } from '../../net/index.ts';
 import { bool, held, list, record } from '../../records/index.ts';
 import { PageStatus, pageHolder, pageStatus } from '../../state/index.ts';
-import { inTurn } from '../inTurn.ts';
+import { wishing } from '../wishing.ts';
 import { imSettingsApiForStoredRole } from './ImSettingsApi.ts';
 import { CommonPhraseItem, GreetingItem, GreetSetting } from './records.ts';
 
@@ -61,7 +61,7 @@ const rewritten = <T extends PreparedText>(texts: readonly T[], id: string, cont
 /** The prepared texts of a person's chats. */
 class ChatGreetingSettingsHolder extends LoadedHolder<State> {
   protected override readonly statusField = 'pageStatus';
-  private readonly sortInTurn = inTurn();
+  private readonly wish = wishing<Sort>(({ order }) => this.publish({ wishedOrder: order ?? null }));
 
   protected async fetch() {
     const { data } = await imSettingsApiForStoredRole().getSettings();
@@ -132,28 +132,18 @@ class ChatGreetingSettingsHolder extends LoadedHolder<State> {
       (state) => state.with({ phrases: without(state.phrases, id) }),
     );
 
-  /** Shows the new order at once; the orders reach the service one after the other. */
   reorderPhrases = async (oldIndex: number, newIndex: number): Promise<void> => {
     const ids = this.state.phrasesInOrder.map(({ id }) => id ?? '');
     const [moved] = ids.splice(oldIndex, oldIndex < 0 ? 0 : 1);
     if (moved === undefined) return;
     ids.splice(Math.max(newIndex, 0), 0, moved);
     const sort = Object.fromEntries(ids.map((id, i) => [id, i + 1]));
-    const isNewest = this.begin('order');
-    this.publish({ wishedOrder: sort });
-    try {
-      await this.sortInTurn(() =>
-        this.settle(
-          (api) => api.sortPhrases(sort),
-          (state) => state.with({ phrases: inOrder(state.phrases, sort) }),
-        ),
-      );
-    } catch (failure) {
-      // A newer order settles it.
-      if (isNewest()) throw failure;
-    } finally {
-      if (isNewest()) this.publish({ wishedOrder: null });
-    }
+    await this.wish('order', sort, () =>
+      this.settle(
+        (api) => api.sortPhrases(sort),
+        (state) => state.with({ phrases: inOrder(state.phrases, sort) }),
+      ),
+    );
   };
 
   /** Adds a text once, also when the answer got lost. */
