@@ -37,10 +37,16 @@ async function expectAll(session: ChatSessionHolder) {
   expect(seqs(session.state.messages)).toEqual(seqs(visibleMessages(chat(), NURSE)));
 }
 
-const isLive = (live = true) => vi.waitFor(() => expect(ImService.client?.isConnected).toBe(live));
+const isLive = () =>
+  vi.waitFor(async () => {
+    await ImService.reconnectIfNeeded();
+    expect(ImService.client?.isConnected).toBe(true);
+  });
+/** Until the service's answers are cleared. */
 const breakLink = () => {
+  phone.service.answerAlways('SOCKET /im/ws', { drop: true });
   liveSockets(phone.service.db).get(NURSE)?.terminate();
-  return isLive(false);
+  return vi.waitFor(() => expect(ImService.client?.isConnected).toBe(false));
 };
 
 let leave = () => {};
@@ -96,8 +102,9 @@ test('what arrived before a long gap is there again when somebody scrolls back',
   await breakLink();
   for (const text of ['一', '二', '三']) say(text);
   // The first catching up fails, and what comes next is shown all the same.
+  phone.service.clear();
   phone.service.answerNext('GET /v1/candidate/im/conversations', { drop: true });
-  await ImService.reconnectIfNeeded();
+  await isLive();
   say('X');
   await vi.waitFor(() => expect(textsOf(session)).toContain('X'));
   const caughtUp = new Promise<void>((done) => {
@@ -113,7 +120,8 @@ test('what arrived before a long gap is there again when somebody scrolls back',
   const older = session.history.loadOlderMessages();
   await session.refreshIfActive();
   await older;
-  await ImService.reconnectIfNeeded();
+  phone.service.clear();
+  await isLive();
   await caughtUp;
   await expectAll(session);
 });
@@ -123,7 +131,7 @@ test('an open chat misses nothing: what was said or taken back without a link, o
   const session = await openChat();
   const { message } = say('一');
   phone.service.clear();
-  await ImService.reconnectIfNeeded();
+  await isLive();
   await vi.waitFor(() => expect(textsOf(session).at(-1)).toBe('一'));
 
   say('从平板上', NURSE);
@@ -135,7 +143,8 @@ test('an open chat misses nothing: what was said or taken back without a link, o
   await vi.waitFor(() => expect(textsOf(session).at(-1)).toBe('19'));
   await breakLink();
   recallMessage(phone.service.db, RECRUITER, message.msg_id);
-  await ImService.reconnectIfNeeded();
+  phone.service.clear();
+  await isLive();
   await vi.waitFor(() => expect(session.state.messages.at(-23)?.status).toBe(2));
 });
 
@@ -179,7 +188,7 @@ test('a message shows at once, stays when it fails, and arrives once however oft
   expect([session.state.outgoing, textsOf(session).at(-1)]).toEqual([[], '收到']);
 
   // The service has it, but the answer is lost, and so is the look whether it has.
-  ImService.client?.dispose();
+  await breakLink();
   phone.service.answerNext('POST /v1/candidate/im/messages', { lost: true });
   phone.service.answerNext('GET /v1/candidate/im/messages', { drop: true });
   await expect(session.outbox.sendText('周二见')).rejects.toMatchObject({ message: '网络不太顺畅，请稍后再试' });
