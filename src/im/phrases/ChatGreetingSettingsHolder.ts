@@ -1,6 +1,6 @@
 import { apiError, entrySaver, LoadedHolder } from '../../net/index.ts';
 import { bool, held, list, record } from '../../records/index.ts';
-import { PageStatus, pageHolder, pageStatus } from '../../state/index.ts';
+import { pageHolder, pageStatus } from '../../state/index.ts';
 import { wishing } from '../wishing.ts';
 import { imSettingsApiForStoredRole } from './ImSettingsApi.ts';
 import { CommonPhraseItem, GreetingItem, GreetSetting } from './records.ts';
@@ -154,10 +154,7 @@ class ChatGreetingSettingsHolder extends LoadedHolder<State> {
   ) {
     return entrySaver({
       save: (text: string, id) => (id === null ? add(text) : edit(`${id}`, text)),
-      alike: async (text, isSent) => {
-        const isKnown = !isSent && this.state.pageStatus === PageStatus.dataFetchState;
-        return texts(isKnown ? this.state : await this.fresh()).filter(({ content }) => content === text);
-      },
+      alike: async (text, isSent) => texts(await this.known(isSent)).filter(({ content }) => content === text),
     });
   }
 
