@@ -24,7 +24,7 @@ const myTexts = shownBy(
 const texts = () => chatGreetingSettingsProvider.holder;
 const firstPhrase = () => texts().state.phrases[0]!.id!;
 const ownGreeting = () => texts().state.ownGreetings[0]!.id!;
-const addGreeting = () => texts().addGreeting('您好，我是小林');
+const addGreeting = () => texts().greetingAdder()('您好，我是小林');
 
 const otherGreeting = ({ state }: ReturnType<typeof texts>) =>
   state.greetingGroups.flat().find(({ id }) => id !== state.setting?.greet_id)!.id!;
@@ -63,7 +63,7 @@ const myChats = shownBy('candidate', conversationListProvider, 'GET /v1/candidat
 const lastChat = () => conversationListProvider.read().conversations.at(-1)!;
 
 testChanges(phone, [
-  [myTexts, 'POST /v1/candidate/im/settings/phrase', () => texts().addPhrase('稍后回复您')],
+  [myTexts, 'POST /v1/candidate/im/settings/phrase', () => texts().phraseAdder()('稍后回复您')],
   [myTexts, 'PUT /v1/candidate/im/settings/phrase/:id', () => texts().editPhrase(firstPhrase(), another('好的'))],
   [myTexts, 'DELETE /v1/candidate/im/settings/phrase/:id', () => texts().deletePhrase(firstPhrase())],
   [myTexts, 'POST /v1/candidate/im/settings/phrase/sort', () => texts().reorderPhrases(0, 1)],

@@ -75,15 +75,17 @@ class ChatGreetingSettingsHolder extends LoadedHolder<State> {
         state.withOwnGreetings(answered ? (answered.data ?? []) : rewritten(state.ownGreetings, id, text)),
     );
 
-  addGreeting = this.adding(
-    (text) =>
-      this.settle(
-        (api) => api.addGreeting(text),
-        (state, answered) => (answered ? state.withOwnGreetings(answered.data ?? []) : state),
-      ),
-    this.editGreeting,
-    (state) => state.ownGreetings,
-  );
+  /** For one editor: its text is added once, however often that takes. */
+  greetingAdder = () =>
+    this.adding(
+      (text) =>
+        this.settle(
+          (api) => api.addGreeting(text),
+          (state, answered) => (answered ? state.withOwnGreetings(answered.data ?? []) : state),
+        ),
+      this.editGreeting,
+      (state) => state.ownGreetings,
+    );
 
   deleteGreeting = async (id: string): Promise<void> => {
     await this.settle(
@@ -116,15 +118,16 @@ class ChatGreetingSettingsHolder extends LoadedHolder<State> {
       (state, answered) => state.with({ phrases: answered?.data ?? rewritten(state.phrases, id, text) }),
     );
 
-  addPhrase = this.adding(
-    (text) =>
-      this.settle(
-        (api) => api.addPhrase(text),
-        (state, answered) => state.with({ phrases: answered?.data ?? state.phrases }),
-      ),
-    this.editPhrase,
-    (state) => state.phrases,
-  );
+  phraseAdder = () =>
+    this.adding(
+      (text) =>
+        this.settle(
+          (api) => api.addPhrase(text),
+          (state, answered) => state.with({ phrases: answered?.data ?? state.phrases }),
+        ),
+      this.editPhrase,
+      (state) => state.phrases,
+    );
 
   deletePhrase = (id: string): Promise<void> =>
     this.settle(
@@ -146,7 +149,6 @@ class ChatGreetingSettingsHolder extends LoadedHolder<State> {
     );
   };
 
-  /** Adds a text once, also when the answer got lost. */
   private adding(
     add: (text: string) => Promise<void>,
     edit: (id: string, text: string) => Promise<void>,

@@ -22,7 +22,7 @@ export function CommonPhrasesPage() {
       hint: HINT,
       text: '',
       maxLength: LONGEST,
-      save: holder.addPhrase,
+      save: holder.phraseAdder(),
       done: '添加成功',
     });
   const edit = (id: string, text: string | null) =>

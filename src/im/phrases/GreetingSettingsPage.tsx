@@ -64,7 +64,7 @@ function GreetingGroups() {
       hint: '输入打招呼内容，审核通过后生效',
       text: '',
       maxLength: LONGEST,
-      save: holder.addGreeting,
+      save: holder.greetingAdder(),
       done: '添加成功',
     });
   return (
