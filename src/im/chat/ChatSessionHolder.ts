@@ -94,12 +94,9 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
   loadMyAvatar = async (fallback: string): Promise<void> => {
     const { myUid, myAvatar } = this.state;
     if (myAvatar !== '') return;
-    const [me] =
-      myUid === ''
-        ? []
-        : await ImService.requireClient()
-            .fetchUsers([myUid])
-            .catch(() => []);
+    const [me] = await ImService.requireClient()
+      .fetchUsers([myUid])
+      .catch(() => []);
     if (this.state.myAvatar === '') this.publish({ myAvatar: me?.avatar || fallback });
   };
 
