@@ -41,17 +41,31 @@ const loadError = (failure: unknown): ApiError =>
 /** All conversations of whoever is signed in, in their present role. */
 class ConversationListHolder extends LoadedHolder<ConversationListState> {
   private opening?: Promise<boolean>;
+  private asksForAll = false;
   private readonly wish = wishing<number>((wishes) => this.publish({ wishes }));
 
   /** The first load, once; ends when the list is there or has failed. */
   open = (): Promise<boolean> => (this.opening ??= this.load());
 
+  /** After a change, which may have been to any of those on show, all of them are asked for. */
+  override async fresh(): Promise<ConversationListState> {
+    this.asksForAll = true;
+    return super.fresh().finally(() => {
+      this.asksForAll = false;
+    });
+  }
+
   /** The newest page; what was loaded from further back stays. */
   protected async fetch() {
     try {
-      const page = await ImService.fetchConversations();
+      let page = await ImService.fetchConversations();
+      let told = page;
+      while (this.asksForAll && isFullPage(page) && told.length < this.state.conversations.length) {
+        page = await ImService.requireClient().fetchConversations(oldestConversationCursor(page) ?? {});
+        told = [...told, ...page];
+      }
       const { footer } = this.state;
-      const conversations = renewConversations(this.state.conversations, page);
+      const conversations = isFullPage(page) ? renewConversations(this.state.conversations, told) : told;
       const goesOn = isFullPage(page) && (conversations.length === page.length || footer !== 'noMore');
       return { conversations, ...(footer !== 'loading' && ({ footer: goesOn ? 'idle' : 'noMore' } as const)) };
     } catch (failure) {

@@ -96,6 +96,9 @@ test('a chat that was read counts as read, and one that was cleared from within 
   await session.refreshIfActive();
   expect([unread, shown()[54]?.unread]).toEqual([2, 0]);
   leave();
+  phone.service.answerNext(MUTING, { lost: true });
+  await list().toggleMute(shown()[54]!);
+  phone.service.answerNext('DELETE /v1/employer/im/conversations/:id', { lost: true });
   await session.clearHistory();
   await list().load();
   expect(shown().map((one) => one.conv_id)).not.toContain(conv_id);
