@@ -121,7 +121,9 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
   }
 
   private async findConversation(): Promise<ImConversation | undefined> {
-    const known = this.ref.read(conversationListProvider).conversations.find(this.isThis);
+    const list = conversationListProvider.holder;
+    await list.open();
+    const known = list.state.conversations.find(this.isThis);
     if (known) return known;
     let page = await ImService.fetchConversations();
     for (;;) {
