@@ -85,7 +85,9 @@ test('many messages lead to one recount, and the badge leaves out muted chats', 
   // An answer that comes late says how it was.
   vi.useRealTimers();
   phone.service.answerNext(LISTING, { delay: 200, body: { success: true, code: 200, data: [] } });
-  await Promise.all([list.load(), pause().then(list.load)]);
+  const late = list.load();
+  await vi.waitFor(() => expect(asked()).toBe(last + 1));
+  await Promise.all([late, list.load()]);
   expect(ImService.unreadTotalUnmuted).toBe(before + 3);
 });
 

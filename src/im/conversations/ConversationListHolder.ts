@@ -29,8 +29,8 @@ export class ConversationListState extends record('ConversationListState', {
     return is_mute === undefined ? conversation : conversation.with({ is_mute });
   }
 
-  withOne(convId: string, change: (one: ImConversation) => ImConversation): this {
-    return this.with({ conversations: withChanged(this.conversations, ({ conv_id }) => conv_id === convId, change) });
+  withThat(isIt: (one: ImConversation) => boolean, changes: Partial<ImConversation>): this {
+    return this.with({ conversations: withChanged(this.conversations, isIt, (one) => one.with(changes)) });
   }
 }
 
@@ -66,7 +66,7 @@ class ConversationListHolder extends LoadedHolder<ConversationListState> {
       }
       const { footer } = this.state;
       const conversations = isFullPage(page) ? renewConversations(this.state.conversations, told) : told;
-      const goesOn = isFullPage(page) && (conversations.length === page.length || footer !== 'noMore');
+      const goesOn = isFullPage(page) && (conversations.length === told.length || footer !== 'noMore');
       return { conversations, ...(footer !== 'loading' && ({ footer: goesOn ? 'idle' : 'noMore' } as const)) };
     } catch (failure) {
       throw loadError(failure);
@@ -101,7 +101,8 @@ class ConversationListHolder extends LoadedHolder<ConversationListState> {
   /** Somebody has seen what was said up to here. */
   markRead = (convId: string, seq: number): void => {
     ImService.client?.reportRead(convId, seq);
-    this.updateState((state) => state.withOne(convId, (one) => (seq < one.max_seq ? one : one.with({ unread: 0 }))));
+    const isIt = (one: ImConversation) => one.conv_id === convId && one.unread > 0 && one.max_seq <= seq;
+    this.updateState((state) => state.withThat(isIt, { unread: 0 }));
     ImService.scheduleUnreadRecount();
   };
 
@@ -119,7 +120,7 @@ class ConversationListHolder extends LoadedHolder<ConversationListState> {
     const change = () =>
       this.changeState(
         () => ImService.requireClient().setConversationMute(conv_id, flag === 1),
-        (state) => state.withOne(conv_id, (one) => one.with({ is_mute: flag })),
+        (state) => state.withThat((one) => one.conv_id === conv_id, { is_mute: flag }),
       );
     await this.wish(conv_id, flag, change).finally(ImService.scheduleUnreadRecount);
   };
