@@ -218,21 +218,22 @@ test('a link that stays silent for more than 90 s is opened anew', async () => {
 test('lost links are tried again after 1, 2, 4, 8, 16 and then every 30 s; a greeting starts over', async () => {
   server.service.answerAlways('SOCKET /im/ws', { drop: true });
   const { client } = clientOf('candidate');
-  await expect(client.connect()).rejects.toThrow('连接已断开，等待自动重连');
+  for (let asks = 0; asks < 3; asks++) await expect(client.connect()).rejects.toThrow('连接已断开，等待自动重连');
+  opened = [];
   for (const [i, seconds] of [1, 2, 4, 8, 16, 30, 30].entries()) {
     vi.advanceTimersByTime(seconds * 1000 - 1);
     await pause();
-    expect(opened).toHaveLength(i + 1);
+    expect(opened).toHaveLength(i);
     if (i === 6) server.service.clear();
     vi.advanceTimersByTime(1);
-    await until(() => opened.length === i + 2 && (i === 6 || opened[i + 1]?.readyState === WebSocket.CLOSED));
+    await until(() => opened.length === i + 1 && (i === 6 || opened[i]?.readyState === WebSocket.CLOSED));
   }
   await until(() => client.isConnected);
   serverSocket(NURSE)?.terminate();
   await until(() => !client.isConnected);
   vi.advanceTimersByTime(1000);
   await until(() => client.isConnected);
-  expect(opened).toHaveLength(9);
+  expect(opened).toHaveLength(8);
 });
 
 test('at most one socket is open, whenever connect is called', async () => {

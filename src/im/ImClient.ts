@@ -18,7 +18,7 @@ export class ImClient extends ImApi {
   /** Who the service says that we are. */
   sessionUid: string | null = null;
 
-  /** The newest conversations as they were last asked for: whoever begins with them need not ask again. */
+  /** What the first sync has asked for, until their list begins with the same answer. */
   newest: Promise<ImConversation[]> | null = null;
 
   private readonly inbox = new ImInbox(this, (message) => this.messages.add(message));

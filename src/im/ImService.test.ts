@@ -6,7 +6,7 @@ import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { LoginResult } from '../records/account.ts';
-import { ImKickedEvent, InterviewsChangedEvent, UnreadRecountedEvent, UnreadTotalEvent } from '../state/events.ts';
+import { ImKickedEvent, InterviewsChangedEvent, UnreadTotalEvent } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import { overlays } from '../ui/toast.tsx';
 import { conversationListProvider } from './conversations/ConversationListHolder.ts';
@@ -28,6 +28,7 @@ let events: object[] = [];
 const cancel = EventBus.on(Object, (event) => events.push(event));
 const heard = (type: new (...args: never[]) => object) => events.filter((event) => event instanceof type);
 const live = () => [...liveSockets(phone.service.db).keys()];
+const asked = () => phone.sent('/im/conversations').length;
 const say = (text: string) => postMessage(phone.service.db, { from: RECRUITER, to: NURSE, kind: 1, content: { text } });
 
 beforeEach(async () => {
@@ -42,55 +43,60 @@ afterAll(cancel);
 
 test('many messages lead to one recount, and the badge leaves out muted chats', async () => {
   await ImService.connectAs(1);
-  await ImService.refreshUnreadTotal();
+  const list = conversationListProvider.holder;
+  await list.open();
   const before = ImService.unreadTotalUnmuted;
   expect(ImService.unreadTotalAll).toBeGreaterThan(before);
-  await vi.waitFor(() => expect(heard(UnreadRecountedEvent)).toHaveLength(2));
   expect(heard(UnreadTotalEvent)).toEqual([new UnreadTotalEvent(before)]);
 
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const first = asked();
   for (const text of ['一', '二', '三']) {
     say(text);
     await pause();
     vi.advanceTimersByTime(299);
   }
-  expect([heard(ImMessageEvent).length, heard(UnreadRecountedEvent).length]).toEqual([3, 2]);
+  expect([heard(ImMessageEvent).length, asked() - first]).toEqual([3, 0]);
   vi.advanceTimersByTime(1);
   await vi.waitFor(() => expect(heard(UnreadTotalEvent).at(-1)).toEqual(new UnreadTotalEvent(before + 3)));
+  // The list shows the same answer.
+  expect([list.state.conversations[0]?.last_msg.digest, asked() - first]).toEqual(['三', 1]);
 
   // What the peer takes back is no longer unread, and the list must not go on showing it.
   recallMessage(phone.service.db, RECRUITER, say('说错了').message.msg_id);
   await pause();
   vi.advanceTimersByTime(300);
-  await vi.waitFor(() => expect(heard(UnreadRecountedEvent)).toHaveLength(4));
+  await vi.waitFor(() => expect(asked() - first).toBe(2));
 
   phone.service.answerNext(LISTING, { drop: true });
-  await ImService.refreshUnreadTotal();
+  await list.load();
   expect(ImService.unreadTotalUnmuted).toBe(before + 3);
   vi.advanceTimersByTime(10_000);
-  await vi.waitFor(() => expect(heard(UnreadRecountedEvent)).toHaveLength(5));
+  await vi.waitFor(() => expect(asked() - first).toBe(4));
 
   // A session that has ended doesn't begin again by asking.
   phone.service.answerNext(LISTING, { body: { success: false, code: 4001, msg: '登录已失效，请重新登录' } });
-  await ImService.refreshUnreadTotal();
-  const asked = phone.sent('/im/conversations').length;
+  await list.load();
+  const last = asked();
   vi.advanceTimersByTime(600_000);
   await pause();
-  expect(phone.sent('/im/conversations')).toHaveLength(asked);
+  expect(asked()).toBe(last);
 
   // An answer that comes late says how it was.
   vi.useRealTimers();
   phone.service.answerNext(LISTING, { delay: 200, body: { success: true, code: 200, data: [] } });
-  await Promise.all([ImService.refreshUnreadTotal(), pause().then(ImService.refreshUnreadTotal)]);
+  const late = list.load();
+  await vi.waitFor(() => expect(asked()).toBe(last + 1));
+  await Promise.all([late, list.load()]);
   expect(ImService.unreadTotalUnmuted).toBe(before + 3);
 });
 
 test('at the start one answer serves the sync, the badge and the list', async () => {
-  const before = phone.sent('/im/conversations').length;
+  const before = asked();
   await ImService.connectAs(1);
   await prepareChats();
   await new Promise((resolve) => realTimeout(resolve, 400));
-  expect(phone.sent('/im/conversations')).toHaveLength(before + 1);
+  expect(asked()).toBe(before + 1);
   expect(conversationListProvider.read().conversations.length).toBeGreaterThan(5);
   expect(heard(UnreadTotalEvent)).toEqual([new UnreadTotalEvent(ImService.unreadTotalUnmuted)]);
 });

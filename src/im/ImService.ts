@@ -80,9 +80,9 @@ class ImServiceHolder {
       }),
       client.syncs.listen(() => {
         EventBus.fire(new ImSyncedEvent());
-        // The first sync has asked for all that is counted.
-        if (isFirstSync && client.newest) void this.countAmong(client.newest);
-        else this.scheduleUnreadRecount();
+        // What the first one has asked for serves the list too, which may have begun with it already.
+        if (client.newest) this.refreshUnreadTotal();
+        else if (!isFirstSync) this.scheduleUnreadRecount();
         isFirstSync = false;
       }),
     ];
@@ -125,41 +125,46 @@ class ImServiceHolder {
 
   private recountIn(milliseconds: number): void {
     clearTimeout(this.recountTimer);
-    this.recountTimer = setTimeout(() => {
-      this.recountTimer = undefined;
-      void this.refreshUnreadTotal();
-    }, milliseconds);
+    this.recountTimer = setTimeout(this.refreshUnreadTotal, milliseconds);
   }
 
-  /** The conversations could not be had: what is shown of them may be old. A link that opens counts by itself. */
-  recountAgain = (failure: unknown): void => {
-    if (isLoginRefused(failure) || !this.client?.isConnected || this.recountTimer) return;
-    this.recountIn(this.recountPause);
-    this.recountPause = Math.min(2 * this.recountPause, LONGEST_PAUSE);
+  /** The list of conversations asks for them anew, and what is unread is counted among them. */
+  refreshUnreadTotal = (): void => {
+    this.recountTimer = undefined;
+    EventBus.fire(new UnreadRecountedEvent());
   };
 
-  refreshUnreadTotal = async (): Promise<void> => {
-    if (this.client) await this.countAmong(this.client.fetchConversations());
-  };
-
-  private async countAmong(asked: Promise<readonly ImConversation[]>): Promise<void> {
-    const { client } = this;
+  /** The newest conversations, for their list; what is unread among them counts for the whole app. */
+  fetchConversations = async (): Promise<readonly ImConversation[]> => {
+    const client = this.requireClient();
     const counts = this.recounts.ask();
+    const asked = client.newest ?? client.fetchConversations();
+    client.newest = null;
     try {
       const conversations = await asked;
       this.recountPause = RECOUNT_AGAIN;
-      if (client !== this.client || !counts()) return;
-      const all = conversations.reduce((sum, { unread }) => sum + unread, 0);
-      const unmuted = conversations.reduce((sum, { unread, is_mute }) => sum + (is_mute === 0 ? unread : 0), 0);
-      if (all !== this.unreadTotalAll || unmuted !== this.unreadTotalUnmuted) {
-        this.unreadTotalAll = all;
-        this.unreadTotalUnmuted = unmuted;
-        EventBus.fire(new UnreadTotalEvent(unmuted));
-      }
-      EventBus.fire(new UnreadRecountedEvent());
+      if (client === this.client && counts()) this.count(conversations);
+      return conversations;
     } catch (failure) {
       this.recountAgain(failure);
+      throw failure;
     }
+  };
+
+  private count(conversations: readonly ImConversation[]): void {
+    const all = conversations.reduce((sum, { unread }) => sum + unread, 0);
+    const unmuted = conversations.reduce((sum, { unread, is_mute }) => sum + (is_mute === 0 ? unread : 0), 0);
+    if (all === this.unreadTotalAll && unmuted === this.unreadTotalUnmuted) return;
+    this.unreadTotalAll = all;
+    this.unreadTotalUnmuted = unmuted;
+    EventBus.fire(new UnreadTotalEvent(unmuted));
+  }
+
+  /** What is shown of the conversations may be old. A link that opens counts by itself. */
+  private recountAgain(failure: unknown): void {
+    if (isLoginRefused(failure) || !this.client?.isConnected || this.recountTimer) return;
+    this.recountIn(this.recountPause);
+    this.recountPause = Math.min(2 * this.recountPause, LONGEST_PAUSE);
   }
 }
 

@@ -165,8 +165,12 @@ export class ImSocket {
   }
 
   private scheduleReconnect(): void {
-    const delay = BACK_OFF[Math.min(this.reconnectAttempts++, BACK_OFF.length - 1)];
-    this.retryTimer = setTimeout(() => void this.openSocket(), delay);
+    const delay = BACK_OFF[Math.min(this.reconnectAttempts, BACK_OFF.length - 1)];
+    this.retryTimer = setTimeout(() => {
+      // Only these count: many who ask at once for a link that can't be had don't put off the next try.
+      this.reconnectAttempts++;
+      void this.openSocket();
+    }, delay);
   }
 
   private dropSocket(): void {

@@ -5,7 +5,6 @@ import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { another, shownBy, testChanges } from '../../server/testing/changes.ts';
 import { chatSessionProvider } from './chat/ChatSessionHolder.ts';
 import { chatRequests } from './chat/chatRequests.ts';
-import { shieldsProvider } from './chat/shields.ts';
 import { conversationListProvider } from './conversations/ConversationListHolder.ts';
 import { chatGreetingSettingsProvider } from './phrases/ChatGreetingSettingsHolder.ts';
 import { candidateImUid, employerImUid } from './records.ts';
@@ -25,7 +24,7 @@ const myTexts = shownBy(
 const texts = () => chatGreetingSettingsProvider.holder;
 const firstPhrase = () => texts().state.phrases[0]!.id!;
 const ownGreeting = () => texts().state.ownGreetings[0]!.id!;
-const addGreeting = () => texts().addGreeting('您好，我是小林');
+const addGreeting = () => texts().greetingAdder()('您好，我是小林');
 
 const otherGreeting = ({ state }: ReturnType<typeof texts>) =>
   state.greetingGroups.flat().find(({ id }) => id !== state.setting?.greet_id)!.id!;
@@ -33,8 +32,9 @@ const otherGreeting = ({ state }: ReturnType<typeof texts>) =>
 const [NURSE, RECRUITER] = [candidateImUid(1001), employerImUid(1002)];
 const [withRecruiter, withNurse] = [chatSessionProvider(RECRUITER), chatSessionProvider(NURSE)];
 
-const ofChat = ({ jobId, messages }: ReturnType<typeof withNurse.read>) => [
+const ofChat = ({ jobId, blocked, messages }: ReturnType<typeof withNurse.read>) => [
   jobId,
+  blocked,
   messages.map(({ msg_id, status, state }) => [msg_id, status, state?.status]),
 ];
 
@@ -56,10 +56,6 @@ const lastCard = () => withRecruiter.read().messages.findLast(({ kind }) => kind
 const lastInterview = () => (lastCard().content.payload as { interview_id: number }).interview_id;
 const say = () => withRecruiter.holder.outbox.sendText('好的');
 
-const myShields = shownBy('candidate', shieldsProvider, 'GET /v1/candidate/im/relations/shields', ({ shields }) =>
-  shields.map(({ peer_uid }) => peer_uid),
-);
-
 const myChats = shownBy('candidate', conversationListProvider, 'GET /v1/candidate/im/conversations', (state) =>
   state.conversations.map((one) => [one.conv_id, state.wished(one).is_mute]),
 );
@@ -67,7 +63,7 @@ const myChats = shownBy('candidate', conversationListProvider, 'GET /v1/candidat
 const lastChat = () => conversationListProvider.read().conversations.at(-1)!;
 
 testChanges(phone, [
-  [myTexts, 'POST /v1/candidate/im/settings/phrase', () => texts().addPhrase('稍后回复您')],
+  [myTexts, 'POST /v1/candidate/im/settings/phrase', () => texts().phraseAdder()('稍后回复您')],
   [myTexts, 'PUT /v1/candidate/im/settings/phrase/:id', () => texts().editPhrase(firstPhrase(), another('好的'))],
   [myTexts, 'DELETE /v1/candidate/im/settings/phrase/:id', () => texts().deletePhrase(firstPhrase())],
   [myTexts, 'POST /v1/candidate/im/settings/phrase/sort', () => texts().reorderPhrases(0, 1)],
@@ -129,16 +125,16 @@ testChanges(phone, [
   [recruitersChat, 'POST /v1/employer/im/casting/invite', () => recruiter().sendCastingInvite(5001)],
   [recruitersChat, 'POST /v1/employer/resume/im/request', () => recruiter().requestResume()],
   [
-    myShields,
+    myChat,
     'POST /v1/candidate/im/relations/shield',
-    () => shieldsProvider.holder.add(RECRUITER),
-    () => shieldsProvider.holder.remove(RECRUITER),
+    () => withRecruiter.holder.blockPeer(),
+    () => withRecruiter.holder.unblockPeer(),
   ],
   [
-    myShields,
+    myChat,
     'DELETE /v1/candidate/im/relations/shield/:id',
-    () => shieldsProvider.holder.remove(RECRUITER),
-    () => shieldsProvider.holder.add(RECRUITER),
+    () => withRecruiter.holder.unblockPeer(),
+    () => withRecruiter.holder.blockPeer(),
   ],
   [
     myChats,

@@ -35,6 +35,11 @@ export abstract class LoadedHolder<S extends LoadingState> extends ChangingHolde
     throw this.alive ? this.state.error : new AskerGoneError();
   }
 
+  /** For an `entrySaver`: what is known is enough as long as nothing was sent. */
+  async known(isSent: boolean): Promise<S> {
+    return isSent || !this.mayStay ? this.fresh() : this.state;
+  }
+
   private run(settlesFor = 0): Promise<boolean> {
     this.newest = this.bring(settlesFor);
     return this.newest;

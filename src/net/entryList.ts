@@ -44,8 +44,7 @@ export function entryList<E extends Entry, C extends object>(calls: Calls<E, C>)
     saver = (id: number | null) => {
       const adds = entrySaver({
         save: (content: C, added) => (added === null ? add(content) : update(added, content)),
-        alike: async (content, isSent) =>
-          (isSent || !this.mayStay ? await this.fresh() : this.state).items.filter(isStoredAs(content)),
+        alike: async (content, isSent) => (await this.known(isSent)).items.filter(isStoredAs(content)),
       });
       const send = async (content: C): Promise<Answer<E>> => {
         const saved = id === null ? await adds(content) : await update(id, content);

@@ -27,6 +27,7 @@ export class MainTabSelectedEvent {
 export class UnreadTotalEvent {
   constructor(readonly total: number) {}
 }
+/** It may have changed: whoever shows the conversations asks for them anew, and so it is counted. */
 export class UnreadRecountedEvent {}
 
 export class ImKickedEvent {}

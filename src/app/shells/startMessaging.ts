@@ -13,8 +13,6 @@ const startMessaging = (role: 1 | 2, announcement: string) => async (user: Login
     void AppStorage.setInt('userType', role);
     const { ImService } = await import('../../im/ImService.ts');
     await ImService.connectAs(role);
-    // A link that has just opened counts by itself.
-    if (!ImService.client?.isConnected) await ImService.refreshUnreadTotal();
     // Messaging tells of changes only, and may have run on while no shell was there to hear them.
     EventBus.fire(new UnreadTotalEvent(ImService.unreadTotalUnmuted));
     await (role === 2 ? EmployerMessagesTab : CandidateMessagesTab).preload();

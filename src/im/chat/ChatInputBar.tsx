@@ -1,12 +1,14 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { useShownAgain } from '../../pages/index.ts';
+import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
+import { isWaiting, PageStatus } from '../../state/index.ts';
 import { draftOf } from '../../subjects/account/drafts.ts';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { useFieldSizing } from '../../ui/useFieldSizing.ts';
 import { useTypedText } from '../../ui/useTypedText.ts';
 import { EmojiPicture } from '../emoji/EmojiPicture.tsx';
 import { emojiTable } from '../emoji/emojiTable.ts';
-import type { CommonPhraseItem } from '../phrases/records.ts';
+import { CommonPhrasesPage } from '../pages.ts';
+import { chatGreetingSettingsProvider } from '../phrases/ChatGreetingSettingsHolder.ts';
 
 /** What opens below the field, in place of the keyboard. */
 export type Panel = 'none' | 'face' | 'phrase' | 'tool';
@@ -26,14 +28,14 @@ interface Props {
   onSend(text: string): boolean;
   actions: readonly ChatQuickAction[];
   onAction(action: ChatQuickAction): void;
-  phrases: readonly CommonPhraseItem[];
-  onManagePhrases(): void;
 }
 
 /** A button that doesn't take the focus: the keyboard stays while the finger taps it. */
 const keepsKeyboard = { onMouseDown: (event: Event) => event.preventDefault() };
 
 export function ChatInputBar({ peerUid, panel, onPanel, onSend, ...tools }: Props) {
+  // The phrases are there before somebody looks for them.
+  useHolder(chatGreetingSettingsProvider);
   const [draft] = useState(() => draftOf(`typed ${peerUid}`));
   const typedBefore = () => (draft.read() as string | undefined) ?? '';
   const [text, setText] = useState(typedBefore);
@@ -101,7 +103,7 @@ export function ChatInputBar({ peerUid, panel, onPanel, onSend, ...tools }: Prop
           <BarButton icon="addCircle" label="更多功能" pressed={panel === 'tool'} onClick={() => togglePanel('tool')} />
         )}
       </div>
-      {panel === 'phrase' && <PhrasePanel {...tools} onSend={sendPhrase} />}
+      {panel === 'phrase' && <PhrasePanel onSend={sendPhrase} />}
       {panel === 'tool' && <ToolPanel {...tools} onAction={runTool} />}
       {panel === 'face' && <FacePanel onChoose={(value) => setText((typed) => typed + value)} />}
     </div>
@@ -127,32 +129,43 @@ const BarButton = ({ icon, label, pressed, onClick }: BarButtonProps) => (
   </button>
 );
 
-type PhraseProps = Pick<Props, 'phrases' | 'onManagePhrases'> & { onSend(text: string): void };
-
-const PhrasePanel = ({ phrases, onSend, onManagePhrases }: PhraseProps) => (
-  <div class="max-h-220 py-8 flex flex-col">
-    <div class="min-h-0 overflow-y-auto overscroll-contain">
-      {phrases.length === 0 && <p class="px-16 py-10 text-14 text-tertiary">暂无常用语</p>}
-      {phrases.map(({ id, content }, i) => (
-        <button
-          key={id ?? i}
-          type="button"
-          class="w-full px-16 py-11 border-b-[0.5px] border-second text-left text-14 leading-[1.5] [overflow-wrap:anywhere] active:bg-subtle"
-          onClick={() => onSend(content ?? '')}
-        >
-          {content}
-        </button>
-      ))}
+function PhrasePanel({ onSend }: { onSend(text: string): void }) {
+  const { phrasesInOrder: phrases, pageStatus } = useWatch(chatGreetingSettingsProvider);
+  const { load } = useHolder(chatGreetingSettingsProvider);
+  const text = 'px-16 py-11 text-14 leading-[1.5]';
+  return (
+    <div class="max-h-220 py-8 flex flex-col">
+      <div class="min-h-0 overflow-y-auto overscroll-contain">
+        {pageStatus === PageStatus.errorState ? (
+          <button type="button" class={`${text} text-tertiary`} onClick={load}>
+            加载失败！点击重试！
+          </button>
+        ) : (
+          phrases.length === 0 && (
+            <p class={`${text} text-tertiary`}>{isWaiting(pageStatus) ? '加载中...' : '暂无常用语'}</p>
+          )
+        )}
+        {phrases.map(({ id, content }, i) => (
+          <button
+            key={id ?? i}
+            type="button"
+            class={`${text} w-full border-b-[0.5px] border-second text-left [overflow-wrap:anywhere] active:bg-subtle`}
+            onClick={() => onSend(content ?? '')}
+          >
+            {content}
+          </button>
+        ))}
+      </div>
+      <button
+        type="button"
+        class="shrink-0 self-start h-44 px-16 text-14 text-link active:opacity-40"
+        onClick={() => pushPage(<CommonPhrasesPage />)}
+      >
+        管理常用语
+      </button>
     </div>
-    <button
-      type="button"
-      class="shrink-0 self-start h-44 px-16 text-14 text-link active:opacity-40"
-      onClick={onManagePhrases}
-    >
-      管理常用语
-    </button>
-  </div>
-);
+  );
+}
 
 const ToolPanel = ({ actions, onAction }: Pick<Props, 'actions' | 'onAction'>) => (
   <div class="px-20 py-16 flex flex-wrap gap-x-28 gap-y-16">

@@ -2,9 +2,8 @@ import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { useWatch } from '../../pages/index.ts';
 import { PageStatus } from '../../state/index.ts';
 import { Icon } from '../../ui/Icon.tsx';
-import { LoadingView } from '../../ui/LoadingView.tsx';
+import { PageStateView } from '../../ui/PageStateView.tsx';
 import { ActivitySpinner } from '../../ui/Spinner.tsx';
-import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { useNewDay } from '../../ui/useNewDay.ts';
 import { Bubble, DeliveryLabel } from '../cards/ChatMessageRow.tsx';
 import type { CardAction } from '../cards/cardParts.tsx';
@@ -46,7 +45,16 @@ export function ChatMessageList({ session, onAction, onLongPress, onResend, onSc
     before.current = outgoing;
   }, [outgoing]);
 
-  if (messages.length === 0 && outgoing.length === 0) return <NothingSaid state={state} onRetry={session.open} />;
+  if (messages.length === 0 && outgoing.length === 0) {
+    return (
+      <PageStateView
+        status={state.busy ? PageStatus.initializedState : state.pageStatus}
+        error={state.error}
+        onRetry={session.refreshIfActive}
+        empty={<p class="pt-40 text-center text-13 text-tertiary">暂无聊天记录，打个招呼吧</p>}
+      />
+    );
+  }
   return (
     <div
       ref={scroller}
@@ -116,19 +124,6 @@ function OlderMessages({ state, failed, onRetry }: OlderProps) {
       )}
     </div>
   );
-}
-
-function NothingSaid({ state: { pageStatus, busy }, onRetry }: { state: ChatSessionState; onRetry(): unknown }) {
-  if (pageStatus === PageStatus.errorState) {
-    return (
-      <div class="pt-40 flex flex-col items-center gap-16 text-13 text-tertiary">
-        聊天记录加载失败
-        <ThemedButton label="重新加载" class="px-24" onClick={onRetry} />
-      </div>
-    );
-  }
-  if (busy || pageStatus !== PageStatus.dataFetchState) return <LoadingView />;
-  return <p class="pt-40 text-center text-13 text-tertiary">暂无聊天记录，打个招呼吧</p>;
 }
 
 interface OutgoingProps {

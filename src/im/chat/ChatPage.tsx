@@ -16,8 +16,6 @@ import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { Page } from '../../ui/Page.tsx';
 import { TitleAction } from '../../ui/TitleAction.tsx';
 import { showCenterToast } from '../../ui/toast.tsx';
-import { CommonPhrasesPage } from '../pages.ts';
-import { chatGreetingSettingsProvider } from '../phrases/ChatGreetingSettingsHolder.ts';
 import type { ImMessage } from '../records.ts';
 import { ChatSettingsPage } from '../settings/ChatSettingsPage.tsx';
 import { ChatInputBar, type Panel } from './ChatInputBar.tsx';
@@ -42,7 +40,6 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
     jobCard: state.jobCard,
     blocked: state.blocked,
   }));
-  const phrases = useWatch(chatGreetingSettingsProvider, (state) => state.phrasesInOrder);
   const route = useRoute();
   const isEmployer = isEmployerUser();
   const actions = useMemo(
@@ -55,7 +52,7 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
 
   useSetUp(() => session.showOn(() => route.isInSight() && !document.hidden));
   useAfterFirstFrame(() => {
-    void session.open();
+    void session.refreshIfActive();
     if (jobId > 0) void actions.startGreeting(jobId, showCenterToast);
   });
   // The keys of the phone close what is open in the chat first; the arrow in the title bar leaves at once.
@@ -101,8 +98,6 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
           onSend={actions.sendText}
           actions={quickActions(isEmployer)}
           onAction={runQuickAction}
-          phrases={phrases}
-          onManagePhrases={() => pushPage(<CommonPhrasesPage />)}
         />
       }
     >

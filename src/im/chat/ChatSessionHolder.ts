@@ -9,11 +9,17 @@ import { type ConversationListState, conversationListProvider } from '../convers
 import { isFullPage, oldestConversationCursor } from '../conversations/conversationList.ts';
 import { ImMessageEvent, ImNotifyEvent } from '../events.ts';
 import { ImService } from '../ImService.ts';
-import { type ImConversation, type ImMessage, type ImNotice, ImRole, imUidForRole } from '../records.ts';
+import {
+  type ImConversation,
+  type ImMessage,
+  type ImNotice,
+  ImRole,
+  imUidForRole,
+  type ShieldedPeer,
+} from '../records.ts';
 import { ChatSessionState } from './ChatSessionState.ts';
 import { MessageHistory } from './MessageHistory.ts';
 import { Outbox } from './Outbox.ts';
-import { shieldsProvider } from './shields.ts';
 import { unsentTo } from './unsent.ts';
 
 /** One chat. It goes on following the chat when its page is closed, so that it opens at once again. */
@@ -30,8 +36,7 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
     readonly peerUid: string,
   ) {
     const unsent = unsentTo(peerUid);
-    const isBlocked = () => shieldsProvider.read().of(peerUid) !== undefined;
-    super(ref, new ChatSessionState({ peerUid, outgoing: unsent.read(), blocked: isBlocked() }));
+    super(ref, new ChatSessionState({ peerUid, outgoing: unsent.read() }));
     let { outgoing } = this.state;
     this.listen((state) => {
       if (state.outgoing !== outgoing) unsent.write((outgoing = state.outgoing));
@@ -39,8 +44,7 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
     ref.onDispose(EventBus.on(ImMessageEvent, ({ message }) => this.onIncomingMessage(message, this.isSeen())));
     ref.onDispose(EventBus.on(ImNotifyEvent, ({ notice }) => this.applyNotice(notice)));
     // Nobody tells again what was taken back, answered or read while the link was down, and a load may have failed.
-    ref.onDispose(EventBus.on(ImSyncedEvent, () => this.isSeen() && this.open()));
-    ref.listen(shieldsProvider, (blocked) => this.publish({ blocked }), isBlocked);
+    ref.onDispose(EventBus.on(ImSyncedEvent, () => this.isSeen() && this.refreshIfActive()));
     ref.listen<ConversationListState, ImConversation | undefined>(
       conversationListProvider,
       (conversation) => (conversation ? this.applyConversation(conversation) : this.history.forget()),
@@ -60,21 +64,15 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
 
   private isSeen = (): boolean => [...this.pages].some((isSeen) => isSeen());
 
-  /** Loads what is missing, and asks for what may have changed since the chat was last open. */
-  open = async (): Promise<void> => {
-    void shieldsProvider.holder.load();
-    await this.refreshIfActive();
-  };
-
   refreshIfActive = async (): Promise<void> => {
     await this.load();
     if (this.isSeen()) this.markRead();
   };
 
-  /** What the chat is about, and what was last said in it. */
+  /** What the chat is about, whether I want to hear from the peer, and what was last said. */
   protected async fetch() {
-    const [detail] = await Promise.all([this.fetchChatDetail(), this.fetchMessages()]);
-    return detail;
+    const [detail, shield] = await Promise.all([this.fetchChatDetail(), this.findShield(), this.fetchMessages()]);
+    return { ...detail, blocked: shield !== undefined };
   }
 
   fetchMessages = async (): Promise<void> => {
@@ -96,12 +94,9 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
   loadMyAvatar = async (fallback: string): Promise<void> => {
     const { myUid, myAvatar } = this.state;
     if (myAvatar !== '') return;
-    const [me] =
-      myUid === ''
-        ? []
-        : await ImService.requireClient()
-            .fetchUsers([myUid])
-            .catch(() => []);
+    const [me] = await ImService.requireClient()
+      .fetchUsers([myUid])
+      .catch(() => []);
     if (this.state.myAvatar === '') this.publish({ myAvatar: me?.avatar || fallback });
   };
 
@@ -118,7 +113,7 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
     console.log(`[IM] conversation myUid: src=${source} value=${myUid} peer=${this.peerUid}`);
   }
 
-  private isThis = ({ peer_uid }: ImConversation): boolean => peer_uid === this.peerUid;
+  private isThis = ({ peer_uid }: ImConversation | ShieldedPeer): boolean => peer_uid === this.peerUid;
 
   private async locateConversation(): Promise<void> {
     const conversation = await this.findConversation();
@@ -126,15 +121,16 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
   }
 
   private async findConversation(): Promise<ImConversation | undefined> {
-    const known = this.ref.read(conversationListProvider).conversations.find(this.isThis);
+    const list = conversationListProvider.holder;
+    await list.open();
+    const known = list.state.conversations.find(this.isThis);
     if (known) return known;
-    const client = ImService.requireClient();
-    let page = await client.fetchConversations();
+    let page = await ImService.fetchConversations();
     for (;;) {
       const found = page.find(this.isThis);
       const cursor = isFullPage(page) && oldestConversationCursor(page);
       if (found || !cursor) return found;
-      page = await client.fetchConversations(cursor);
+      page = await ImService.requireClient().fetchConversations(cursor);
     }
   }
 
@@ -154,11 +150,10 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
     this.history.forget();
   };
 
+  /** Up to the newest message that is in sight: one that could not be loaded stays unread. */
   markRead = (): void => {
-    const { convId, highestSeq } = this.state;
-    if (!this.alive || convId === '' || highestSeq <= 0) return;
-    ImService.client?.reportRead(convId, highestSeq);
-    ImService.scheduleUnreadRecount();
+    const { convId, messages } = this.state;
+    if (this.alive) conversationListProvider.holder.markRead(convId, messages.at(-1)?.seq ?? 0);
   };
 
   onIncomingMessage = (message: ImMessage, isPageActive: boolean): void => {
@@ -187,8 +182,20 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
     else if (type === 'state' && state) this.updateState((chat) => chat.withMessage(msg_id, { state }));
   };
 
-  blockPeer = (): Promise<void> => shieldsProvider.holder.add(this.peerUid);
-  unblockPeer = (): Promise<void> => shieldsProvider.holder.remove(this.peerUid);
+  private findShield = async (): Promise<ShieldedPeer | undefined> =>
+    (await ImService.requireClient().fetchShields()).find(this.isThis);
+
+  blockPeer = (): Promise<void> => this.block(true, () => ImService.requireClient().addShield(this.peerUid));
+
+  unblockPeer = (): Promise<void> =>
+    this.block(false, async () => {
+      const shield = await this.findShield();
+      if (shield) await ImService.requireClient().removeShield(shield.id);
+    });
+
+  private async block(blocked: boolean, send: () => Promise<void>): Promise<void> {
+    await this.changeState(send, (state) => state.with({ blocked }));
+  }
 
   // What is asked for in this chat, and what is on its way to it, changes it too.
   override changeState<R>(

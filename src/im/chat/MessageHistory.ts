@@ -6,6 +6,7 @@ import type { ChatSessionHolder } from './ChatSessionHolder.ts';
 import { mergeMessagesBySeq, type OutgoingMessage } from './ChatSessionState.ts';
 
 const PAGE = 15;
+const LONGEST_PAGE = 50;
 
 /** What was said in a chat, from the newest message back to where somebody has read. Nothing is missing in between. */
 export class MessageHistory {
@@ -22,12 +23,14 @@ export class MessageHistory {
     const { convId, messages: before } = this.chat.state;
     if (convId === '') return;
     const counts = this.latest.ask();
-    const latest = await ImService.requireClient().fetchMessages(convId, PAGE);
+    // What was answered or taken back while the link was down nobody tells again.
+    const limit = Math.min(Math.max(PAGE, before.length), LONGEST_PAGE);
+    const latest = await ImService.requireClient().fetchMessages(convId, limit);
     if (!counts()) return;
     const known = this.chat.state.messages;
     const start = latest[0]?.seq ?? 0;
     // After a long absence there is a gap below the newest page; scrolling back fills it from there.
-    const joins = latest.length < PAGE || known.some(({ seq }) => seq === start || seq === start - 1);
+    const joins = latest.length < limit || known.some(({ seq }) => seq === start || seq === start - 1);
     // An older page that is on its way belongs to what goes now.
     if (!joins) this.begin('older');
     const kept = joins ? known : known.filter(({ seq }) => seq > start);

@@ -15,7 +15,6 @@ import { type ChatSessionHolder, chatSessionProvider } from './ChatSessionHolder
 import { chatRequests } from './chatRequests.ts';
 import { timeLabel } from './MessageBlocks.tsx';
 import { menuItems } from './MessageMenu.tsx';
-import { shieldsProvider } from './shields.ts';
 
 const NURSE = candidateImUid(1001);
 const RECRUITER = employerImUid(1002);
@@ -39,10 +38,16 @@ async function expectAll(session: ChatSessionHolder) {
   expect(seqs(session.state.messages)).toEqual(seqs(visibleMessages(chat(), NURSE)));
 }
 
-const isLive = (live = true) => vi.waitFor(() => expect(ImService.client?.isConnected).toBe(live));
+const isLive = () =>
+  vi.waitFor(async () => {
+    await ImService.reconnectIfNeeded();
+    expect(ImService.client?.isConnected).toBe(true);
+  });
+/** Until the service's answers are cleared. */
 const breakLink = () => {
+  phone.service.answerAlways('SOCKET /im/ws', { drop: true });
   liveSockets(phone.service.db).get(NURSE)?.terminate();
-  return isLive(false);
+  return vi.waitFor(() => expect(ImService.client?.isConnected).toBe(false));
 };
 
 let leave = () => {};
@@ -50,7 +55,7 @@ let leave = () => {};
 async function openChat(peer = RECRUITER): Promise<ChatSessionHolder> {
   const session = chatSessionProvider(peer).holder;
   leave = session.showOn(() => true);
-  await session.open();
+  await session.refreshIfActive();
   return session;
 }
 
@@ -80,7 +85,7 @@ test('it follows what happens while it is open or closed, and forgets what was d
   // Away for so long that a page is not enough: no gap may stay in the middle.
   ImService.disconnect();
   for (let i = 0; i < 30; i++) say(`${i}`);
-  await session.open();
+  await session.refreshIfActive();
   const seqs = session.state.messages.map(({ seq }) => seq);
   expect(seqs).toEqual(Array.from({ length: seqs.length }, (_, i) => seqs[0]! + i));
   expect(seqs.at(-1)).toBe(chat().messages.length);
@@ -88,7 +93,7 @@ test('it follows what happens while it is open or closed, and forgets what was d
   await session.clearHistory();
   expect(session.state).toMatchObject({ convId: '', messages: [] });
   say('重新开始');
-  await session.open();
+  await session.refreshIfActive();
   expect(textsOf(session)).toEqual(['重新开始']);
 });
 
@@ -98,8 +103,9 @@ test('what arrived before a long gap is there again when somebody scrolls back',
   await breakLink();
   for (const text of ['一', '二', '三']) say(text);
   // The first catching up fails, and what comes next is shown all the same.
+  phone.service.clear();
   phone.service.answerNext('GET /v1/candidate/im/conversations', { drop: true });
-  await ImService.reconnectIfNeeded();
+  await isLive();
   say('X');
   await vi.waitFor(() => expect(textsOf(session)).toContain('X'));
   const caughtUp = new Promise<void>((done) => {
@@ -115,7 +121,8 @@ test('what arrived before a long gap is there again when somebody scrolls back',
   const older = session.history.loadOlderMessages();
   await session.refreshIfActive();
   await older;
-  await ImService.reconnectIfNeeded();
+  phone.service.clear();
+  await isLive();
   await caughtUp;
   await expectAll(session);
 });
@@ -125,17 +132,37 @@ test('an open chat misses nothing: what was said or taken back without a link, o
   const session = await openChat();
   const { message } = say('一');
   phone.service.clear();
-  await ImService.reconnectIfNeeded();
+  await isLive();
   await vi.waitFor(() => expect(textsOf(session).at(-1)).toBe('一'));
 
   say('从平板上', NURSE);
   say('二');
   await vi.waitFor(() => expect(textsOf(session).slice(-3)).toEqual(['一', '从平板上', '二']));
 
+  // Also when much was said since.
+  for (let i = 0; i < 20; i++) say(`${i}`);
+  await vi.waitFor(() => expect(textsOf(session).at(-1)).toBe('19'));
   await breakLink();
   recallMessage(phone.service.db, RECRUITER, message.msg_id);
-  await ImService.reconnectIfNeeded();
-  await vi.waitFor(() => expect(session.state.messages.at(-3)?.status).toBe(2));
+  phone.service.clear();
+  await isLive();
+  await vi.waitFor(() => expect(session.state.messages.at(-23)?.status).toBe(2));
+});
+
+test('a message that could not be loaded is not told as read', async () => {
+  phone.service.answerAlways('SOCKET /im/ws', { drop: true });
+  const session = await openChat();
+  const seen = chat().messages.length;
+  await vi.waitFor(() => expect(chat().read[NURSE]).toBe(seen));
+  say('明天能来面试吗？');
+  phone.service.answerAlways('GET /v1/candidate/im/messages', { drop: true });
+  await conversationListProvider.holder.load();
+  await session.refreshIfActive();
+  expect([session.state.highestSeq, session.state.messages.at(-1)?.seq]).toEqual([seen + 1, seen]);
+  const { conversations } = conversationListProvider.read();
+  expect(conversations.find(({ peer_uid }) => peer_uid === RECRUITER)?.unread).toBe(1);
+  await conversationListProvider.holder.load();
+  expect(chat().read[NURSE]).toBe(seen);
 });
 
 test('a chat beyond the first page of the list is found; one that could not be loaded is no empty one', async () => {
@@ -149,7 +176,7 @@ test('a chat beyond the first page of the list is found; one that could not be l
   const other = await openChat(candidateImUid(3040));
   expect(other.state.pageStatus).toBe(PageStatus.errorState);
   phone.service.clear();
-  await other.open();
+  await other.refreshIfActive();
   expect(other.state.pageStatus).toBe(PageStatus.dataFetchState);
 });
 
@@ -162,7 +189,7 @@ test('a message shows at once, stays when it fails, and arrives once however oft
   expect([session.state.outgoing, textsOf(session).at(-1)]).toEqual([[], '收到']);
 
   // The service has it, but the answer is lost, and so is the look whether it has.
-  ImService.client?.dispose();
+  await breakLink();
   phone.service.answerNext('POST /v1/candidate/im/messages', { lost: true });
   phone.service.answerNext('GET /v1/candidate/im/messages', { drop: true });
   await expect(session.outbox.sendText('周二见')).rejects.toMatchObject({ message: '网络不太顺畅，请稍后再试' });
@@ -213,7 +240,7 @@ test('what was written without a network is not taken for an old message that sa
   const session = await openChat();
   await expect(session.outbox.sendText('好的')).rejects.toThrow();
   phone.service.clear();
-  await session.open();
+  await session.refreshIfActive();
   expect([textsOf(session).at(-1), session.state.outgoing.length]).toEqual(['好的', 1]);
   await session.outbox.send(session.state.outgoing[0]!);
   expect([textsOf(session).slice(-2), session.state.outgoing]).toEqual([['好的', '好的'], []]);
@@ -256,7 +283,7 @@ test('a resume that was sent before is never taken for the one that was lost on 
   phone.service.answerNext('POST /v1/candidate/resume/im/send', { drop: true });
   const session = chatSessionProvider(RECRUITER).holder;
   const requests = chatRequests(session);
-  const opening = session.open();
+  const opening = session.refreshIfActive();
   await expect(requests.sendAttachmentResume(3401)).rejects.toThrow();
   await opening;
   phone.service.clear();
@@ -321,7 +348,7 @@ test('answers to cards stay, also when they are given twice', async () => {
 test('a blocked peer stays blocked until that is taken back', async () => {
   const session = await openChat();
   await session.blockPeer();
-  await shieldsProvider.holder.load();
+  await session.load();
   expect(session.state.blocked).toBe(true);
   phone.service.answerNext('DELETE /v1/candidate/im/relations/shield/:id', { drop: true });
   await expect(session.unblockPeer()).rejects.toMatchObject({ code: 5000 });

@@ -200,7 +200,7 @@ export function chatActions({ session, close, openedFromJob }: Page) {
     menu: {
       copy: (text: string) => window.navigator.clipboard.writeText(text).catch(() => showToast('复制失败')),
       addPhrase: (text: string) =>
-        perform(() => chatGreetingSettingsProvider.holder.addPhrase(text), {
+        perform(() => chatGreetingSettingsProvider.holder.phraseAdder()(text), {
           done: '已添加常用语',
           otherwise: '添加失败，请重试',
           ...inChat,

@@ -1,6 +1,6 @@
 import { AnalyticsTracker, AskerGoneError, entrySaver, isEmployerUser } from '../../net/index.ts';
 import { GreetStartedEvent, InterviewsChangedEvent } from '../../state/events.ts';
-import { EventBus, PageStatus } from '../../state/index.ts';
+import { EventBus } from '../../state/index.ts';
 import { CastingApi } from '../../subjects/applications/CastingApi.ts';
 import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
 import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
@@ -33,8 +33,7 @@ export function chatRequests(chat: ChatSessionHolder) {
   const cardSender = (type: string, send: (about: number) => Promise<unknown>) => {
     const savers = new Map<number, (about: number) => Promise<unknown>>();
     const alike = async (_: number, isSent: boolean) => {
-      const isKnown = !isSent && chat.state.pageStatus === PageStatus.dataFetchState;
-      const { messages, myUid } = isKnown ? chat.state : await chat.fresh();
+      const { messages, myUid } = await chat.known(isSent);
       const cards = messages.filter((one) => one.from_uid === myUid && customMessage(one)?.type === type);
       return cards.map(({ msg_id: id }) => ({ id }));
     };

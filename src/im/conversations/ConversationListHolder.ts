@@ -5,13 +5,15 @@ import {
   loading,
   NotLoggedInError,
   ResponseError,
+  withChanged,
 } from '../../net/index.ts';
 import { held, list, record } from '../../records/index.ts';
-import { keptHolder } from '../../state/index.ts';
+import { UnreadRecountedEvent } from '../../state/events.ts';
+import { EventBus, keptHolder } from '../../state/index.ts';
 import { isLoginRefused } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
-import { inTurn } from '../inTurn.ts';
 import { ImConversation } from '../records.ts';
+import { wishing } from '../wishing.ts';
 import { isFullPage, mergeConversations, oldestConversationCursor, renewConversations } from './conversationList.ts';
 
 export class ConversationListState extends record('ConversationListState', {
@@ -26,6 +28,10 @@ export class ConversationListState extends record('ConversationListState', {
     const is_mute = this.wishes[conversation.conv_id];
     return is_mute === undefined ? conversation : conversation.with({ is_mute });
   }
+
+  withThat(isIt: (one: ImConversation) => boolean, changes: Partial<ImConversation>): this {
+    return this.with({ conversations: withChanged(this.conversations, isIt, (one) => one.with(changes)) });
+  }
 }
 
 /** Why the list did not come. The messaging service tells by a code of its own that a session has ended. */
@@ -35,24 +41,34 @@ const loadError = (failure: unknown): ApiError =>
 /** All conversations of whoever is signed in, in their present role. */
 class ConversationListHolder extends LoadedHolder<ConversationListState> {
   private opening?: Promise<boolean>;
-  private isNew = true;
-  private readonly muteInTurn = inTurn();
+  private asksForAll = false;
+  private readonly wish = wishing<number>((wishes) => this.publish({ wishes }));
 
   /** The first load, once; ends when the list is there or has failed. */
   open = (): Promise<boolean> => (this.opening ??= this.load());
 
+  /** After a change, which may have been to any of those on show, all of them are asked for. */
+  override async fresh(): Promise<ConversationListState> {
+    this.asksForAll = true;
+    return super.fresh().finally(() => {
+      this.asksForAll = false;
+    });
+  }
+
   /** The newest page; what was loaded from further back stays. */
   protected async fetch() {
     try {
-      const client = ImService.requireClient();
-      const page = await ((this.isNew && client.newest) || client.fetchConversations());
-      this.isNew = false;
+      let page = await ImService.fetchConversations();
+      let told = page;
+      while (this.asksForAll && isFullPage(page) && told.length < this.state.conversations.length) {
+        page = await ImService.requireClient().fetchConversations(oldestConversationCursor(page) ?? {});
+        told = [...told, ...page];
+      }
       const { footer } = this.state;
-      const conversations = renewConversations(this.state.conversations, page);
-      const goesOn = isFullPage(page) && (conversations.length === page.length || footer !== 'noMore');
+      const conversations = isFullPage(page) ? renewConversations(this.state.conversations, told) : told;
+      const goesOn = isFullPage(page) && (conversations.length === told.length || footer !== 'noMore');
       return { conversations, ...(footer !== 'loading' && ({ footer: goesOn ? 'idle' : 'noMore' } as const)) };
     } catch (failure) {
-      ImService.recountAgain(failure);
       throw loadError(failure);
     }
   }
@@ -82,11 +98,16 @@ class ConversationListHolder extends LoadedHolder<ConversationListState> {
     ImService.scheduleUnreadRecount();
   };
 
-  /** Whoever has seen what a notice leads to has read it; nothing else ever reads one. */
-  readNotice = ({ conv_id, max_seq }: ImConversation): void => {
-    ImService.client?.reportRead(conv_id, max_seq);
+  /** Somebody has seen what was said up to here. */
+  markRead = (convId: string, seq: number): void => {
+    ImService.client?.reportRead(convId, seq);
+    const isIt = (one: ImConversation) => one.conv_id === convId && one.unread > 0 && one.max_seq <= seq;
+    this.updateState((state) => state.withThat(isIt, { unread: 0 }));
     ImService.scheduleUnreadRecount();
   };
+
+  /** Whoever has seen what a notice leads to has read it; nothing else ever reads one. */
+  readNotice = ({ conv_id, max_seq }: ImConversation): void => this.markRead(conv_id, max_seq);
 
   /** The same for who came there without the notice. */
   readNotices = async (kind: string): Promise<void> => {
@@ -94,35 +115,22 @@ class ConversationListHolder extends LoadedHolder<ConversationListState> {
     this.state.conversations.filter(({ sys_kind, unread }) => sys_kind === kind && unread > 0).forEach(this.readNotice);
   };
 
-  /** Shows the other flag at once, whatever is loaded meanwhile. The flags reach the service in their order. */
   toggleMute = async ({ conv_id, is_mute }: ImConversation): Promise<void> => {
-    const wish = is_mute === 0 ? 1 : 0;
-    const isNewest = this.begin(`mute ${conv_id}`);
-    this.publish({ wishes: { ...this.state.wishes, [conv_id]: wish } });
-    try {
-      await this.muteInTurn(() =>
-        this.changeState(
-          () => ImService.requireClient().setConversationMute(conv_id, wish === 1),
-          (state) =>
-            state.with({
-              conversations: state.conversations.map((one) =>
-                one.conv_id === conv_id ? one.with({ is_mute: wish }) : one,
-              ),
-            }),
-        ),
+    const flag = is_mute === 0 ? 1 : 0;
+    const change = () =>
+      this.changeState(
+        () => ImService.requireClient().setConversationMute(conv_id, flag === 1),
+        (state) => state.withThat((one) => one.conv_id === conv_id, { is_mute: flag }),
       );
-    } catch (failure) {
-      // A newer wish settles it.
-      if (isNewest()) throw failure;
-    } finally {
-      const { [conv_id]: _, ...others } = this.state.wishes;
-      if (isNewest()) this.publish({ wishes: others });
-      ImService.scheduleUnreadRecount();
-    }
+    await this.wish(conv_id, flag, change).finally(ImService.scheduleUnreadRecount);
   };
 }
 
 export const conversationListProvider = keptHolder(
-  (ref) => new ConversationListHolder(ref, new ConversationListState()),
+  (ref) => {
+    const holder = new ConversationListHolder(ref, new ConversationListState());
+    ref.onDispose(EventBus.on(UnreadRecountedEvent, () => void holder.load()));
+    return holder;
+  },
   (holder) => holder.open(),
 );

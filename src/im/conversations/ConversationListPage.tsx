@@ -2,12 +2,7 @@ import { useRef, useState } from 'preact/hooks';
 import { openResumeUploadMiniProgram, ResumeFillPage } from '../../attachments/pages.ts';
 import { isEmployerUser } from '../../net/index.ts';
 import { pushPage, useAfterFirstFrame, useEvent, useHolder, useResumed, useWatch } from '../../pages/index.ts';
-import {
-  CandidateTabSelectedEvent,
-  MainTabSelectedEvent,
-  OpenActivityTabEvent,
-  UnreadRecountedEvent,
-} from '../../state/events.ts';
+import { CandidateTabSelectedEvent, MainTabSelectedEvent, OpenActivityTabEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import { pendingActivityKind } from '../../subjects/applications/pendingActivityKind.ts';
 import { confirmed } from '../../ui/dialog.tsx';
@@ -16,7 +11,6 @@ import { PageStateView } from '../../ui/PageStateView.tsx';
 import { perform } from '../../ui/perform.ts';
 import { RefreshListView } from '../../ui/RefreshListView.tsx';
 import { showToast } from '../../ui/toast.tsx';
-import { ImService } from '../ImService.ts';
 import { ChatPage } from '../pages.ts';
 import type { ImConversation } from '../records.ts';
 import { conversationListProvider } from './ConversationListHolder.ts';
@@ -36,18 +30,13 @@ export function ConversationListPage() {
   const [{ Selected, place }] = useState(messageTab);
   const isInWechat = useRef(false);
 
-  const recountAndRefresh = () => {
-    ImService.scheduleUnreadRecount();
-    return list.load();
-  };
   // A chat that was opened first has loaded the list before its own messages were in it.
   useAfterFirstFrame(() => void (status !== PageStatus.initializedState && list.load()));
-  useEvent(UnreadRecountedEvent, () => void list.load());
-  useEvent(Selected, ({ index }) => index === place && void recountAndRefresh());
+  useEvent(Selected, ({ index }) => index === place && void list.load());
   useResumed(() => {
     if (!isInWechat.current) return;
     isInWechat.current = false;
-    void recountAndRefresh();
+    void list.load();
   });
 
   const openNotice = async (notice: ImConversation) => {
@@ -66,7 +55,7 @@ export function ConversationListPage() {
   const openConversation = async (conversation: ImConversation) => {
     if (isSystemConversation(conversation)) return openNotice(conversation);
     await pushPage(<ChatPage peerUid={conversation.peer_uid} />);
-    void recountAndRefresh();
+    void list.load();
   };
   const confirmDelete = async (conversation: ImConversation) => {
     const message = `确定删除与'${conversation.peer.name || '对方'}'的聊天记录？`;
@@ -84,9 +73,9 @@ export function ConversationListPage() {
       controller={controller}
       footer={footer}
       endText="仅展示近1年内活跃的会话"
-      onRefresh={recountAndRefresh}
+      onRefresh={list.load}
       onLoadMore={list.loadMore}
-      empty={<PageStateView status={status} error={error} onRetry={recountAndRefresh} empty={<NoConversations />} />}
+      empty={<PageStateView status={status} error={error} onRetry={list.load} empty={<NoConversations />} />}
     >
       {(conversation) => (
         <div key={`im-conv-${conversation.conv_id}`} data-conversation>

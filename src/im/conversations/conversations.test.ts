@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { postMessage } from '../../../server/chats/data.ts';
+import { chats, postMessage } from '../../../server/chats/data.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { newJobsProvider } from '../../applications/newJobs.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
@@ -86,12 +86,19 @@ test('a deleted chat goes, and stays when the service refuses', async () => {
   expect(shown()[0]?.conv_id).toBe(second.conv_id);
 });
 
-test('a chat that was cleared from within goes too, wherever it stood', async () => {
+test('a chat that was read counts as read, and one that was cleared from within goes, wherever it stood', async () => {
   await opened();
+  for (const chat of chats(phone.service.db)) chat.read = {};
   await list().loadMore();
-  const { peer_uid, conv_id } = shown()[54]!;
+  const { peer_uid, conv_id, unread } = shown()[54]!;
   const session = chatSessionProvider(peer_uid).holder;
-  await session.open();
+  const leave = session.showOn(() => true);
+  await session.refreshIfActive();
+  expect([unread, shown()[54]?.unread]).toEqual([2, 0]);
+  leave();
+  phone.service.answerNext(MUTING, { lost: true });
+  await list().toggleMute(shown()[54]!);
+  phone.service.answerNext('DELETE /v1/employer/im/conversations/:id', { lost: true });
   await session.clearHistory();
   await list().load();
   expect(shown().map((one) => one.conv_id)).not.toContain(conv_id);

@@ -1,7 +1,7 @@
 import { apiError, entrySaver, LoadedHolder } from '../../net/index.ts';
 import { bool, held, list, record } from '../../records/index.ts';
-import { PageStatus, pageHolder, pageStatus } from '../../state/index.ts';
-import { inTurn } from '../inTurn.ts';
+import { pageHolder, pageStatus } from '../../state/index.ts';
+import { wishing } from '../wishing.ts';
 import { imSettingsApiForStoredRole } from './ImSettingsApi.ts';
 import { CommonPhraseItem, GreetingItem, GreetSetting } from './records.ts';
 
@@ -54,44 +54,49 @@ interface PreparedText {
   readonly content: string | null;
   with(changes: { content: string }): this;
 }
-const without = <T extends PreparedText>(texts: readonly T[], id: string) => texts.filter((one) => one.id !== id);
-const rewritten = <T extends PreparedText>(texts: readonly T[], id: string, content: string) =>
-  texts.map((one) => (one.id === id ? one.with({ content }) : one));
+
+/** Texts that a person writes: where they stand in the state, and how the service is told of them. */
+interface Kind<T extends PreparedText> {
+  of(state: State): readonly T[];
+  put(state: State, texts: readonly T[]): State;
+  save(api: SettingsApi, text: string, id: string | null): Promise<{ readonly data: readonly T[] | null }>;
+  remove(api: SettingsApi, id: string): Promise<unknown>;
+}
+
+const greetings: Kind<GreetingItem> = {
+  of: (state) => state.ownGreetings,
+  put: (state, own) => state.withOwnGreetings(own),
+  save: (api, text, id) => (id === null ? api.addGreeting(text) : api.updateGreeting(id, text)),
+  remove: (api, id) => api.deleteGreeting(id),
+};
+
+const phrases: Kind<CommonPhraseItem> = {
+  of: (state) => state.phrases,
+  put: (state, all) => state.with({ phrases: all }),
+  save: (api, text, id) => (id === null ? api.addPhrase(text) : api.updatePhrase(id, text)),
+  remove: (api, id) => api.deletePhrase(id),
+};
 
 /** The prepared texts of a person's chats. */
 class ChatGreetingSettingsHolder extends LoadedHolder<State> {
   protected override readonly statusField = 'pageStatus';
-  private readonly sortInTurn = inTurn();
+  private readonly wish = wishing<Sort>(({ order }) => this.publish({ wishedOrder: order ?? null }));
 
   protected async fetch() {
     const { data } = await imSettingsApiForStoredRole().getSettings();
     return { setting: data?.setting ?? null, greetingGroups: data?.greet_list ?? [], phrases: data?.phrase_list ?? [] };
   }
 
-  editGreeting = (id: string, text: string): Promise<void> =>
-    this.settle(
-      (api) => api.updateGreeting(id, text),
-      (state, answered) =>
-        state.withOwnGreetings(answered ? (answered.data ?? []) : rewritten(state.ownGreetings, id, text)),
-    );
-
-  addGreeting = this.adding(
-    (text) =>
-      this.settle(
-        (api) => api.addGreeting(text),
-        (state, answered) => (answered ? state.withOwnGreetings(answered.data ?? []) : state),
-      ),
-    this.editGreeting,
-    (state) => state.ownGreetings,
-  );
-
+  greetingAdder = () => this.adder(greetings);
+  editGreeting = (id: string, text: string) => this.save(greetings, text, id);
   deleteGreeting = async (id: string): Promise<void> => {
-    await this.settle(
-      (api) => api.deleteGreeting(id),
-      (state) => state.withOwnGreetings(without(state.ownGreetings, id)),
-    );
+    await this.remove(greetings, id);
     void this.load();
   };
+
+  phraseAdder = () => this.adder(phrases);
+  editPhrase = (id: string, text: string) => this.save(phrases, text, id);
+  deletePhrase = (id: string) => this.remove(phrases, id);
 
   chooseGreeting = async (greet_id: string): Promise<void> => {
     await this.settle(
@@ -110,65 +115,42 @@ class ChatGreetingSettingsHolder extends LoadedHolder<State> {
     );
   };
 
-  editPhrase = (id: string, text: string): Promise<void> =>
-    this.settle(
-      (api) => api.updatePhrase(id, text),
-      (state, answered) => state.with({ phrases: answered?.data ?? rewritten(state.phrases, id, text) }),
-    );
-
-  addPhrase = this.adding(
-    (text) =>
-      this.settle(
-        (api) => api.addPhrase(text),
-        (state, answered) => state.with({ phrases: answered?.data ?? state.phrases }),
-      ),
-    this.editPhrase,
-    (state) => state.phrases,
-  );
-
-  deletePhrase = (id: string): Promise<void> =>
-    this.settle(
-      (api) => api.deletePhrase(id),
-      (state) => state.with({ phrases: without(state.phrases, id) }),
-    );
-
-  /** Shows the new order at once; the orders reach the service one after the other. */
   reorderPhrases = async (oldIndex: number, newIndex: number): Promise<void> => {
     const ids = this.state.phrasesInOrder.map(({ id }) => id ?? '');
     const [moved] = ids.splice(oldIndex, oldIndex < 0 ? 0 : 1);
     if (moved === undefined) return;
     ids.splice(Math.max(newIndex, 0), 0, moved);
     const sort = Object.fromEntries(ids.map((id, i) => [id, i + 1]));
-    const isNewest = this.begin('order');
-    this.publish({ wishedOrder: sort });
-    try {
-      await this.sortInTurn(() =>
-        this.settle(
-          (api) => api.sortPhrases(sort),
-          (state) => state.with({ phrases: inOrder(state.phrases, sort) }),
-        ),
-      );
-    } catch (failure) {
-      // A newer order settles it.
-      if (isNewest()) throw failure;
-    } finally {
-      if (isNewest()) this.publish({ wishedOrder: null });
-    }
+    await this.wish('order', sort, () =>
+      this.settle(
+        (api) => api.sortPhrases(sort),
+        (state) => state.with({ phrases: inOrder(state.phrases, sort) }),
+      ),
+    );
   };
 
-  /** Adds a text once, also when the answer got lost. */
-  private adding(
-    add: (text: string) => Promise<void>,
-    edit: (id: string, text: string) => Promise<void>,
-    texts: (state: State) => readonly PreparedText[],
-  ) {
+  /** For one editor: its text is added once, however often that takes. */
+  private adder<T extends PreparedText>(kind: Kind<T>) {
     return entrySaver({
-      save: (text: string, id) => (id === null ? add(text) : edit(`${id}`, text)),
-      alike: async (text, isSent) => {
-        const isKnown = !isSent && this.state.pageStatus === PageStatus.dataFetchState;
-        return texts(isKnown ? this.state : await this.fresh()).filter(({ content }) => content === text);
-      },
+      save: (text: string, id) => this.save(kind, text, id as string | null),
+      alike: async (text, isSent) => kind.of(await this.known(isSent)).filter(({ content }) => content === text),
     });
+  }
+
+  private save<T extends PreparedText>(kind: Kind<T>, content: string, id: string | null): Promise<void> {
+    const rewritten = (texts: readonly T[]) => texts.map((one) => (one.id === id ? one.with({ content }) : one));
+    return this.settle(
+      (api) => kind.save(api, content, id),
+      (state, answered) => kind.put(state, answered?.data ?? rewritten(kind.of(state))),
+    );
+  }
+
+  private remove<T extends PreparedText>(kind: Kind<T>, id: string): Promise<void> {
+    const others = (texts: readonly T[]) => texts.filter((one) => one.id !== id);
+    return this.settle(
+      (api) => kind.remove(api, id),
+      (state) => kind.put(state, others(kind.of(state))),
+    );
   }
 
   private async settle<R>(

@@ -1,5 +1,4 @@
 import { useHolder, useWatch } from '../../pages/index.ts';
-import { PageStatus } from '../../state/index.ts';
 import { editText } from '../../subjects/writing/askText.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PageStateView } from '../../ui/PageStateView.tsx';
@@ -23,7 +22,7 @@ export function CommonPhrasesPage() {
       hint: HINT,
       text: '',
       maxLength: LONGEST,
-      save: holder.addPhrase,
+      save: holder.phraseAdder(),
       done: '添加成功',
     });
   const edit = (id: string, text: string | null) =>
@@ -37,11 +36,7 @@ export function CommonPhrasesPage() {
 
   return (
     <Page title="常用语管理" background="subtle" bottom={<PrimaryButtonBar caption="添加常用语" onClick={add} />}>
-      <PageStateView
-        status={phrases.length > 0 ? PageStatus.dataFetchState : pageStatus}
-        error={error}
-        onRetry={holder.load}
-      >
+      <PageStateView status={pageStatus} error={error} onRetry={holder.load}>
         <div class="m-12 rounded-12 bg-surface">
           {phrases.length === 0 && (
             <p class="px-16 py-40 text-center text-14 text-tertiary">暂无常用语，点击下方按钮添加</p>

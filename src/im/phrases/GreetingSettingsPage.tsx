@@ -1,6 +1,5 @@
 import { useState } from 'preact/hooks';
 import { useHolder, useWatch } from '../../pages/index.ts';
-import { PageStatus } from '../../state/index.ts';
 import { editText } from '../../subjects/writing/askText.tsx';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
@@ -23,11 +22,7 @@ export function GreetingSettingsPage() {
   const { greetingGroups, pageStatus, error, isAutoGreeting } = state;
   return (
     <Page title="打招呼设置" background="subtle">
-      <PageStateView
-        status={state.setting || greetingGroups.length > 0 ? PageStatus.dataFetchState : pageStatus}
-        error={error}
-        onRetry={holder.load}
-      >
+      <PageStateView status={pageStatus} error={error} onRetry={holder.load}>
         <div class="h-full p-12 flex flex-col gap-12">
           <section class="shrink-0 p-16 rounded-12 bg-surface">
             <div class="flex items-center justify-between">
@@ -69,7 +64,7 @@ function GreetingGroups() {
       hint: '输入打招呼内容，审核通过后生效',
       text: '',
       maxLength: LONGEST,
-      save: holder.addGreeting,
+      save: holder.greetingAdder(),
       done: '添加成功',
     });
   return (

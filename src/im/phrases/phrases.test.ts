@@ -21,7 +21,7 @@ test('phrases are added, changed, moved and deleted, and the service keeps them 
   const contents = () => holder.state.phrasesInOrder.map(({ content }) => content);
   const [first, second, third] = contents();
   phone.service.answerNext('POST /v1/candidate/im/settings/phrase', { lost: true });
-  await holder.addPhrase(' 稍后回复您 ');
+  await holder.phraseAdder()(' 稍后回复您 ');
   expect(contents()).toEqual([first, second, third, ' 稍后回复您 ']);
 
   const moving = holder.reorderPhrases(0, 2);
@@ -54,12 +54,23 @@ test('phrases are added, changed, moved and deleted, and the service keeps them 
   expect(contents()).toEqual(['改过了', ' 稍后回复您 ', third]);
 });
 
+test('a phrase that arrived though nobody could tell is not overwritten by the next one', async () => {
+  const holder = await openSettings();
+  phone.service.answerNext('POST /v1/candidate/im/settings/phrase', { lost: true });
+  phone.service.answerNext('GET /v1/candidate/im/settings', { drop: true });
+  phone.service.answerNext('GET /v1/candidate/im/settings', { drop: true });
+  await expect(holder.phraseAdder()('我周二到')).rejects.toThrow();
+  await holder.load();
+  await holder.phraseAdder()('好的，谢谢');
+  expect(holder.state.phrases.slice(-2).map(({ content }) => content)).toEqual(['我周二到', '好的，谢谢']);
+});
+
 test("the person's own greetings are the last group; a new one is sent once it was reviewed", async () => {
   const holder = await openSettings();
   const own = () => holder.state.greetingGroups.at(-1)!;
   const { greet } = holder.state.setting!;
   expect([holder.state.greetingGroups.length, own()]).toEqual([5, []]);
-  await holder.addGreeting('您好，我是小林');
+  await holder.greetingAdder()('您好，我是小林');
   expect(own()).toMatchObject([{ content: '您好，我是小林', status: 0 }]);
   await holder.chooseGreeting(own()[0]!.id!);
   expect(holder.state.setting).toMatchObject({ greet_id: own()[0]!.id, greet });

@@ -15,8 +15,7 @@ export const resumeEntrySaver = <E extends ResumeEntry>(
   const store = entrySaver({
     save: (entry: E, id) => save(entry.id || id === null ? entry : entry.with({ id })),
     alike: async (sent, isSent) => {
-      const { holder } = resumeDetailProvider;
-      const { data } = !isSent && holder.state.data ? holder.state : await holder.fresh();
+      const { data } = await resumeDetailProvider.holder.known(isSent);
       return ((data && list(data)) ?? []).filter(isStoredAs(sent));
     },
   });
