@@ -95,27 +95,11 @@ interface Pages<T = unknown> {
 
 type ItemOf<L> = NonNullable<L> extends readonly (infer T)[] ? T : never;
 
-const nameOf = (entry: unknown) => (entry as { id?: unknown } | null)?.id || entry;
-
 /** What has come to the front since the last page was read moves entries on to the next one, which brings them again. */
-function without<T>(shown: readonly unknown[], entries: readonly T[]): readonly T[] {
+function without<T>(shown: readonly T[], entries: readonly T[]): readonly T[] {
+  const nameOf = (entry: T) => (entry as { id?: unknown } | null)?.id || entry;
   const known = new Set(shown.map(nameOf));
   return entries.filter((entry) => !known.has(nameOf(entry)));
-}
-
-/** The old entries that come behind a page which was loaded anew. */
-function behind<T>(page: readonly unknown[], old: readonly T[]): readonly T[] {
-  const names = old.map(nameOf);
-  const places = page.map((entry) => names.indexOf(nameOf(entry))).filter((place) => place >= 0);
-  return without(page, old.slice((places.at(-1) ?? page.length - 1) + 1));
-}
-
-/** Where a page is read: behind so many entries. What the pages just before it have brought is still to be shown. */
-interface Place<At> {
-  at: At;
-  before: number;
-  previous?: readonly unknown[];
-  also?: object;
 }
 
 /**
@@ -129,8 +113,8 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
   private newest: Promise<boolean> = Promise.resolve(false);
   private busy = false;
   private next: At | null = null;
-  /** Where the entries begin that are still to be loaded anew. */
-  private outdated: Place<At> | null = null;
+  /** The list on show could not be loaded anew. */
+  private isOutdated = false;
 
   constructor(
     private readonly holder: StateHolder<S>,
@@ -143,93 +127,93 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
    * Loads the first page; what is on show stays until it arrives. True when it came, or a newer one that was asked for
    * meanwhile.
    */
-  refresh = (): Promise<boolean> => {
+  refresh = (): Promise<boolean> => this.begin(1);
+
+  /** The same for somebody who has read on and keeps their place: as many entries are loaded as there were. */
+  renew = (): Promise<boolean> => this.begin(this.items.length || 1);
+
+  private begin(wanted: number): Promise<boolean> {
     const { status } = this.holder.state;
     const showsNothing = this.items.length === 0 && status !== PageStatus.emptyDataState;
-    if (showsNothing) this.publish({ status: PageStatus.busyState, error: null });
-    this.outdated = null;
-    return this.ask({ at: this.first, before: 0 });
-  };
-
-  /** The same for somebody who has read on and keeps their place: page after page is loaded anew where it stands. */
-  renew = (): Promise<boolean> => {
-    if (this.items.length === 0) return this.refresh();
-    this.outdated = { at: this.first, before: 0 };
-    return this.ask(this.outdated);
-  };
+    this.publish({ footer: 'idle', ...(showsNothing && { status: PageStatus.busyState, error: null }) });
+    return this.ask(this.first, [], wanted);
+  }
 
   /** Empties the list first: for another search, for which the state changes; its old results would be wrong. */
   restart = (search: Partial<S> = {}): Promise<boolean> => {
+    this.next = null;
     this.publish({ ...search, [this.field]: [], status: PageStatus.initializedState });
     return this.refresh();
   };
 
-  /** Loads the next page, unless a page is on its way or the list has ended. What is old waits for it. */
+  /** Loads the next page, unless a page is on its way or the list has ended. */
   loadMore = async (): Promise<boolean> => {
-    if (this.busy || this.next === null || this.items.length === 0) return false;
+    if (this.busy || this.next === null) return false;
     this.publish({ footer: 'loading' });
-    const loaded = await this.ask({ at: this.next, before: this.items.length });
-    if (loaded && this.outdated) void this.ask(this.outdated);
-    return loaded;
+    // What is gone from an outdated list has moved the others up, and the next page would leave some out.
+    return this.isOutdated ? this.ask(this.first, [], this.items.length + 1) : this.ask(this.next);
   };
 
   get items(): readonly ItemOf<S[K]>[] {
     return (this.holder.state[this.field] as readonly ItemOf<S[K]>[] | null) ?? [];
   }
 
-  private ask(place: Place<At>): Promise<boolean> {
-    this.newest = this.load(place);
+  private ask(at: At, before?: readonly ItemOf<S[K]>[], wanted?: number): Promise<boolean> {
+    this.newest = this.load(at, before, wanted);
     return this.newest;
   }
 
-  private async load(place: Place<At>): Promise<boolean> {
+  /** Joins what comes to the entries `before`, or to those on show; goes on until so many are there as are wanted. */
+  private async load(
+    at: At,
+    before?: readonly ItemOf<S[K]>[],
+    wanted = this.items.length + 1,
+    previous: readonly ItemOf<S[K]>[] = [],
+  ): Promise<boolean> {
     const turn = ++this.turn;
     const counts = () => this.holder.alive && turn === this.turn;
-    const begun = this.items;
-    this.busy = place !== this.outdated;
+    const begun = this.holder.state[this.field];
+    this.busy = true;
     try {
-      const page = await this.fetch(place.at, place.before);
+      const page = await this.fetch(at, (before ?? this.items).length);
       if (!counts()) return this.holder.alive && this.newest;
       // What was changed meanwhile may not be in this answer yet.
-      const isOld = place.before < begun.length && this.items !== begun;
-      const next = isOld ? place : this.take(place, page);
-      return next ? this.load(next) : true;
+      if (before && this.holder.state[this.field] !== begun) return this.load(this.first, [], wanted);
+      const shown = before ?? this.items;
+      const items = [...shown, ...without(shown, page.items)];
+      // Some services answer with their last page for ever.
+      const isRepeated = page.items.length > 0 && without(previous, page.items).length === 0;
+      const next = isRepeated ? null : page.next;
+      if (items.length < wanted && next !== null) {
+        const isEmpty = items.length === 0 && { [this.field]: items, status: PageStatus.busyState };
+        this.publish({ ...page.also, ...isEmpty });
+        return this.load(next, before && items, wanted, page.items);
+      }
+      this.next = next;
+      this.busy = false;
+      this.isOutdated = false;
+      const ended = items.length > 0 ? PageStatus.noMoreDataState : PageStatus.emptyDataState;
+      this.publish({
+        ...page.also,
+        [this.field]: items,
+        status: this.next === null ? ended : PageStatus.dataFetchState,
+        error: null,
+        footer: this.restingFooter,
+      });
+      return true;
     } catch (failure) {
       if (!counts()) return this.holder.alive && this.newest;
       this.busy = false;
-      if (place.before === 0) this.outdated = place;
-      // An end may be none any more: whoever comes there asks again.
-      if (place === this.outdated) this.next ??= place.at;
-      this.publish({
-        error: toApiError(failure),
-        ...(this.items.length === 0 && { status: PageStatus.errorState }),
-        footer: this.holder.state.footer === 'idle' ? 'idle' : 'failed',
-      });
+      this.isOutdated ||= before !== undefined;
+      const error = toApiError(failure);
+      if (this.items.length === 0) this.publish({ status: PageStatus.errorState, error });
+      else this.publish({ error, footer: this.holder.state.footer === 'loading' ? 'failed' : this.restingFooter });
       return false;
     }
   }
 
-  /** Shows what has come. As long as that is nothing, or something old is left, it brings the page to go on with. */
-  private take(place: Place<At>, page: ListPage<ItemOf<S[K]>, S, At>): Place<At> | null {
-    const { before, previous = [] } = place;
-    const shown = this.items.slice(0, before);
-    const items = [...shown, ...without(shown, page.items)];
-    const also = { ...place.also, ...page.also };
-    // Some services answer with their last page for ever.
-    const isRepeated = page.items.length > 0 && without(previous, page.items).length === 0;
-    const next =
-      page.next === null || isRepeated ? null : { at: page.next, before: items.length, previous: page.items, also };
-    const isRenewal = place === this.outdated;
-    const old = isRenewal && next ? behind(page.items, this.items.slice(before)) : [];
-    if (isRenewal) this.outdated = old.length > 0 ? next : null;
-    if (old.length > 0) this.publish({ [this.field]: [...items, ...old] });
-    if (next && (old.length > 0 || items.length === before)) return next;
-    this.busy = false;
-    this.next = next?.at ?? null;
-    const ended = items.length > 0 ? PageStatus.noMoreDataState : PageStatus.emptyDataState;
-    const [status, footer] = next ? [PageStatus.dataFetchState, 'idle'] : [ended, 'noMore'];
-    this.publish({ ...also, [this.field]: items, status, footer, error: null });
-    return null;
+  private get restingFooter(): ListFooter {
+    return this.next === null ? 'noMore' : 'idle';
   }
 
   private publish(changes: object): void {

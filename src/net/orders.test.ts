@@ -175,7 +175,8 @@ test.each(orders)('a list that somebody reads while people come and go, order %i
   await Promise.all(work);
   network.isBad = false;
   // Nobody is left out, whatever went wrong before.
-  if (holder.state.error && pages.items.length === 0) void pages.refresh();
+  if (holder.state.error) void pages.refresh();
+  await network.comesToRest();
   while (holder.state.footer !== 'noMore') {
     void pages.loadMore();
     await network.comesToRest();
