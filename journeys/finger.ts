@@ -44,6 +44,17 @@ export async function tapTwice(page: Page, where: Locator): Promise<void> {
   await page.waitForTimeout(300);
 }
 
+/** As quickly, at the lower end of one and the upper end of the next below it. */
+export async function tapOneAfterTheOther(page: Page, upper: Locator, lower: Locator): Promise<void> {
+  await standStill(page);
+  const [x, y] = await middleOf(upper);
+  const [, below] = await middleOf(lower);
+  const between = (y + below) / 2;
+  await page.touchscreen.tap(x, between - 8);
+  await page.waitForTimeout(80);
+  await page.touchscreen.tap(x, between + 8);
+}
+
 async function middleOf(found: Locator): Promise<[x: number, y: number]> {
   const box = await found.boundingBox();
   if (!box) throw new Error(`${found} is not in sight`);
