@@ -173,7 +173,8 @@ function sendCard({ db, user }: Call, one: Interview) {
     interview_id: one.id,
     job_id: one.job_id,
     job_title: one.job_title,
-    time: `${dayLabel(one.time)} ${one.time.slice(11, 16)}`,
+    // It is read for days: "明天" would soon be wrong.
+    time: one.time.slice(0, 16),
     mode: '线下面试',
     address: one.address,
     note: one.content,

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
+import { chats } from '../../server/chats/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
-import { clockInChina } from '../records/chinaTime.ts';
+import { clockInChina, today } from '../records/chinaTime.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, PageStatus } from '../state/index.ts';
 import { interviewContactsProvider } from './contacts.ts';
@@ -62,10 +63,7 @@ async function openForm(invited: Partial<Invited> = {}) {
   return { form: holder, found };
 }
 
-const inDays = (days: number) => {
-  const now = new Date();
-  return new Date(now.getFullYear(), now.getMonth(), now.getDate() + days, 14, 30);
-};
+const inDays = (days: number) => new Date(`${today(Date.now() + hours(24 * days))}T14:30`);
 
 test('an invitation starts from the job and goes out as it stands on the form', async () => {
   const { form, found } = await openForm();
@@ -75,14 +73,13 @@ test('an invitation starts from the job and goes out as it stands on the form', 
   await expect(form.submit()).rejects.toThrow('面试时间已过，请重新选择');
   expect(phone.service.requests.some(({ path }) => path.endsWith('/create'))).toBe(false);
 
-  const time = inDays(3);
-  form.change({ time });
+  form.change({ time: inDays(1) });
   const schedule = await open(employerInterviewScheduleProvider);
   await vi.waitFor(() => expect(schedule.read().items.length).toBeGreaterThan(0));
   const names = () => schedule.read().items.flatMap(({ list }) => list?.map(({ real_name }) => real_name) ?? []);
   expect(names()).not.toContain('林晓雨');
   await form.submit();
-  const day = `${time.getFullYear()}-${String(time.getMonth() + 1).padStart(2, '0')}-${String(time.getDate()).padStart(2, '0')}`;
+  const day = today(Date.now() + hours(24));
   expect(phone.service.requests.find(({ path }) => path.endsWith('/create'))?.body).toMatchObject({
     job_id: 5002,
     resume_id: 2001,
@@ -93,6 +90,9 @@ test('an invitation starts from the job and goes out as it stands on the form', 
     content: '请带证书原件',
   });
   await vi.waitFor(() => expect(names()).toContain('林晓雨'));
+  // The card in the chat is still true the day after.
+  const cards = chats(phone.service.db).flatMap(({ messages }) => messages.map(({ content }) => content.payload));
+  expect(cards).toContainEqual(expect.objectContaining({ note: '请带证书原件', time: `${day} 14:30` }));
 });
 
 test('who sends again after a lost answer has invited once; an earlier invitation is never taken for the new one', async () => {
