@@ -25,13 +25,7 @@ class InvitationFormState extends record('InvitationFormState', {
   }
 }
 
-const placeOfWork = ({ province_id, city_id, area_id, province_name, city_name, ...rest }: EmployerJobBrief) => {
-  const { area_name, detail, lon, lat } = rest;
-  return new CompanyAddress({
-    ...{ province_id, city_id, area_id, province_name, city_name, area_name },
-    ...{ detail, lon, lat },
-  });
-};
+const placeOfWork = (job: EmployerJobBrief) => new CompanyAddress({ ...job, id: null });
 
 const textOf = ({ province_name, city_name, area_name, detail }: CompanyAddress) =>
   `${province_name ?? ''}${city_name ?? ''}${area_name ?? ''} ${detail ?? ''}`.trim();
