@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
 import { onTop, useApp } from './app.ts';
-import { tapOneAfterTheOther, tapTwice } from './finger.ts';
+import { tapNeighbours, tapTwice } from './finger.ts';
 
 const app = useApp();
 
@@ -39,7 +39,7 @@ test('what a recruiter tells of the hospital is what candidates read', async () 
   await tap(page, /^福利待遇/);
   // A quick thumb means both of two that lie close together.
   const benefit = (name: string) => onTop(page).getByRole('button', { name, exact: true });
-  await tapOneAfterTheOther(page, benefit('餐补'), benefit('高温补贴'));
+  await tapNeighbours(page, benefit('餐补'), benefit('高温补贴'));
   await tap(page, '+自定义');
   await onTop(page).getByLabel('福利名称').fill('子女入托');
   await tap(page, '保存');
