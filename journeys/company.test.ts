@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
 import { onTop, useApp } from './app.ts';
-import { tapTwice } from './finger.ts';
+import { tapNeighbours, tapTwice } from './finger.ts';
 
 const app = useApp();
 
@@ -37,11 +37,14 @@ test('what a recruiter tells of the hospital is what candidates read', async () 
   await page.getByText('保存成功').waitFor();
 
   await tap(page, /^福利待遇/);
+  // A quick thumb means both of two that lie close together.
+  const benefit = (name: string) => onTop(page).getByRole('button', { name, exact: true });
+  await tapNeighbours(page, benefit('餐补'), benefit('高温补贴'));
   await tap(page, '+自定义');
   await onTop(page).getByLabel('福利名称').fill('子女入托');
   await tap(page, '保存');
   await tap(page, '保存');
-  await onTop(page).getByText('已添加6项').waitFor();
+  await onTop(page).getByText('已添加8项').waitFor();
 
   await tap(page, /已添加3张/);
   // The next photo comes to the place of the first, and isn't taken with it.

@@ -36,11 +36,29 @@ export async function draw(page: Page, from: Place, right: number, down: number)
 /** As quick as an impatient thumb, and apart from whatever else is tapped. */
 export async function tapTwice(page: Page, where: Locator): Promise<void> {
   await standStill(page);
-  const [x, y] = await middleOf(where);
-  for (const pause of [300, 80]) {
-    await page.waitForTimeout(pause);
-    await page.touchscreen.tap(x, y);
-  }
+  const place = await middleOf(where);
+  await tapQuickly(page, place, place);
+}
+
+/** Two that lie close together: one at its lower end, the next below it at its upper end. */
+export async function tapNeighbours(page: Page, upper: Locator, lower: Locator): Promise<void> {
+  await standStill(page);
+  const [x, y] = await middleOf(upper);
+  const [, below] = await middleOf(lower);
+  const between = (y + below) / 2;
+  await tapQuickly(page, [x, between - 8], [x, between + 8]);
+}
+
+async function tapQuickly(page: Page, ...places: [x: number, y: number][]): Promise<void> {
+  const devtools = await page.context().newCDPSession(page);
+  await page.waitForTimeout(300);
+  // Nobody waits for an answer between the two: a busy machine would make a slow thumb of this one.
+  const touches = places.map(async ([x, y], index) => {
+    await page.waitForTimeout(index * 80);
+    const down = devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] });
+    await Promise.all([down, devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })]);
+  });
+  await Promise.all(touches);
   await page.waitForTimeout(300);
 }
 

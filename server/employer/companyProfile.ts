@@ -86,10 +86,8 @@ export const companyProfile: Endpoints = {
 
   'DELETE /v3/company/addresses/:id': ({ db, user, params }) => {
     const address = ownAddress(db, user, params.id);
-    const isUsed = jobs(db).some(({ company_id, address: place }) =>
-      place ? place.id === address.id : company_id === address.company_id && address.is_default === 1,
-    );
-    if (isUsed) throw refuse(400, '该地址有关联的职位，无法删除');
+    if (jobs(db).some(({ address: place }) => place?.id === address.id))
+      throw refuse(400, '该地址有关联的职位，无法删除');
     workAddresses(db).splice(workAddresses(db).indexOf(address), 1);
     return true;
   },

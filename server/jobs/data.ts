@@ -6,7 +6,7 @@ import {
   lookupExperienceLabel,
 } from '../../src/records/options.ts';
 import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
-import { companyOf, seededEmployers } from '../employer/data.ts';
+import { companyOf, seededEmployers, workAddresses } from '../employer/data.ts';
 import { recruiterOf } from '../employer/seeds.ts';
 import { type Db, table } from '../http/db.ts';
 import { refuse } from '../http/endpoints.ts';
@@ -15,7 +15,15 @@ import { people } from '../people/data.ts';
 import { payText } from './pay.ts';
 import { type Job, seedJobs } from './seeds.ts';
 
-export const jobs = table((db) => seedJobs(db, seededEmployers));
+/** A job stays where it is, whichever address becomes the company's usual one. */
+export const jobs = table((db) =>
+  seedJobs(db, seededEmployers).map(
+    (job): Job => ({
+      ...job,
+      address: workAddresses(db).find(({ id }) => id === job.company_id),
+    }),
+  ),
+);
 
 export const jobOf = (db: Db, id: unknown): Job | undefined => jobs(db).find((job) => job.id === Number(id));
 

@@ -1,7 +1,8 @@
+import { useState } from 'preact/hooks';
 import { useHolder, useRoute, useWatch } from '../pages/index.ts';
 import { deepEqual } from '../records/index.ts';
 import { CompanyAddress, regionOf } from '../records/jobs.ts';
-import { AddressRows, useAddressForm } from '../subjects/company/addressForm.tsx';
+import { AddressRows, isWholeAddress } from '../subjects/company/addressForm.tsx';
 import { companyAddressProvider } from '../subjects/company/companyAddresses.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
@@ -14,17 +15,16 @@ export function InterviewAddressPickerPage({ address: before }: { address: Compa
   const route = useRoute();
   const { load } = useHolder(companyAddressProvider);
   const { items, status, error } = useWatch(companyAddressProvider);
-  const form = useAddressForm(before);
-  const { address, setAddress, isComplete } = form;
+  const [address, setAddress] = useState(before ?? new CompanyAddress());
   useLeaveGuard(() => !deepEqual(address, before ?? new CompanyAddress()));
 
   return (
     <Page
       title="面试地址"
-      bottom={<PrimaryButtonBar caption="保存" onClick={isComplete ? () => route.close(address) : null} />}
+      bottom={<PrimaryButtonBar caption="保存" onClick={isWholeAddress(address) ? () => route.close(address) : null} />}
     >
       <div class="px-15">
-        <AddressRows {...form} title="面试地点" between=" / " />
+        <AddressRows address={address} onChange={setAddress} title="面试地点" between=" / " />
       </div>
       <h2 class="mt-10 px-15 py-12 text-14 text-secondary">快速选择</h2>
       <PageStateView status={status} error={error} onRetry={load} empty="暂无工作地址">

@@ -8,7 +8,7 @@ import { Page } from '../ui/Page.tsx';
 import { type PagedListProps, PagedListView } from '../ui/PagedListView.tsx';
 import { PillTabBar } from '../ui/PillTabBar.tsx';
 import { useNewDay } from '../ui/useNewDay.ts';
-import { type InterviewCardProps, InterviewSummaryCard, PastDay } from './cards.tsx';
+import { type InterviewCardProps, PastDay, SingleInterview } from './cards.tsx';
 import {
   type employerInterviewHistoryProvider,
   type employerInterviewScheduleProvider,
@@ -17,7 +17,7 @@ import {
   feedbackWaitProvider,
   titleWithCount,
 } from './lists.ts';
-import { FeedbackStatus, type InterviewDayGroup, type InterviewRecord } from './records.ts';
+import { FeedbackStatus, type InterviewRecord } from './records.ts';
 
 const List = <T,>(list: Pick<PagedListProps<T>, 'provider' | 'children'>) => (
   <PagedListView class="px-15 pt-10" {...list} />
@@ -46,23 +46,12 @@ export function InterviewManagementPage({ stats, schedule, history, Card, Detail
   ];
 
   const open = ({ id }: InterviewRecord) => void pushPage(<Detail interviewId={id ?? 0} />);
-  const day = ({ day, list }: InterviewDayGroup) => (
-    <div key={day}>
-      {list?.map((interview) => (
-        <Card key={interview.id} interview={interview} onTap={() => open(interview)} />
-      ))}
-    </div>
-  );
-  const single = (interview: InterviewRecord) => (
-    <div key={interview.id} class="mb-10 rounded-10 bg-surface">
-      <InterviewSummaryCard interview={interview} onTap={() => open(interview)} />
-    </div>
-  );
+  const single = (one: InterviewRecord) => <SingleInterview key={one.id} interview={one} onTap={open} />;
   const lists = [
-    () => <List provider={schedule}>{day}</List>,
+    () => <List provider={schedule}>{(one) => <Card key={one.id} interview={one} onTap={open} />}</List>,
     () => <List provider={feedbackWaitProvider}>{single}</List>,
     () => <List provider={feedbackDoneProvider}>{single}</List>,
-    () => <List provider={history}>{(group) => PastDay(group, open)}</List>,
+    () => <List provider={history}>{(group) => <PastDay key={group.day} group={group} onTap={open} />}</List>,
   ];
   return (
     <Page title="面试管理" background="subtle">

@@ -1,5 +1,4 @@
 import type { ComponentChildren } from 'preact';
-import { useOneAtATime } from '../ui/oneAtATime.ts';
 import { InterviewCard } from './frame.tsx';
 import { progressOf } from './progress.ts';
 import { type CandidateInterviewRecord, FeedbackStatus } from './records.ts';
@@ -74,16 +73,10 @@ interface ChipProps {
 }
 
 function Chip({ onTap, tone = 'quiet', children }: ChipProps) {
-  const [press, running] = useOneAtATime(() => onTap?.());
   const look = 'mt-10 inline-flex items-center px-12 py-4 rounded-4 border-[0.5px] text-12 text-left';
   if (!onTap) return <span class={`${look} min-h-32 ${tones.quiet}`}>{children}</span>;
   return (
-    <button
-      type="button"
-      disabled={running}
-      class={`${look} min-h-44 active:opacity-60 ${tones[tone]}`}
-      onClick={() => press()}
-    >
+    <button type="button" class={`${look} min-h-44 active:opacity-60 ${tones[tone]}`} onClick={() => void onTap()}>
       {children}
     </button>
   );

@@ -10,7 +10,7 @@ import { onlineJobsProvider } from '../subjects/jobs/onlineJobs.ts';
 import { interviewContactsProvider } from './contacts.ts';
 import { interviewDetailProvider } from './details.ts';
 import { EmployerInterviewApi, type Invitation } from './EmployerInterviewApi.ts';
-import { InterviewContact, type InterviewRecord } from './records.ts';
+import { InterviewContact } from './records.ts';
 
 class InvitationFormState extends record('InvitationFormState', {
   job: EmployerJobBrief,
@@ -25,13 +25,7 @@ class InvitationFormState extends record('InvitationFormState', {
   }
 }
 
-const placeOfWork = ({ province_id, city_id, area_id, province_name, city_name, ...rest }: EmployerJobBrief) => {
-  const { area_name, detail, lon, lat } = rest;
-  return new CompanyAddress({
-    ...{ province_id, city_id, area_id, province_name, city_name, area_name },
-    ...{ detail, lon, lat },
-  });
-};
+const placeOfWork = (job: EmployerJobBrief) => new CompanyAddress({ ...job, id: null });
 
 const textOf = ({ province_name, city_name, area_name, detail }: CompanyAddress) =>
   `${province_name ?? ''}${city_name ?? ''}${area_name ?? ''} ${detail ?? ''}`.trim();
@@ -50,9 +44,8 @@ const inviter = () =>
     save: (invitation: Invitation, id) =>
       id === null ? EmployerInterviewApi.create(invitation) : EmployerInterviewApi.update(id, invitation),
     alike: async ({ resume_id, job_id }) => {
-      const days = (await EmployerInterviewApi.byDate()).data?.list ?? [];
-      const isAlike = (one: InterviewRecord) => one.resume_id === resume_id && one.job_id === job_id;
-      return days.flatMap(({ list }) => list ?? []).filter(isAlike);
+      const known = (await EmployerInterviewApi.byDate()).data?.interviews ?? [];
+      return known.filter((one) => one.resume_id === resume_id && one.job_id === job_id);
     },
   });
 

@@ -4,7 +4,7 @@ import type { InterviewDayGroup, InterviewRecord } from './records.ts';
 
 export interface InterviewCardProps {
   interview: InterviewRecord;
-  onTap: () => void;
+  onTap: (interview: InterviewRecord) => void;
 }
 
 const tones = {
@@ -34,7 +34,7 @@ export function InterviewScheduleCard({
     <button
       type="button"
       class="w-full mb-10 min-h-80 flex items-stretch rounded-8 overflow-hidden text-left active:opacity-60"
-      onClick={onTap}
+      onClick={() => onTap(interview)}
     >
       <span class="shrink-0 w-80 flex flex-col items-center justify-center gap-4 bg-surface">
         <span class="text-15 font-semibold">{interview_day}</span>
@@ -52,10 +52,14 @@ export function InterviewScheduleCard({
 }
 
 /** Whom one talked to, and what became of it. */
-export function InterviewSummaryCard({ interview, onTap }: InterviewCardProps) {
+function InterviewSummaryCard({ interview, onTap }: InterviewCardProps) {
   const { avatar, real_name, job_title, status_label, interview_hour } = interview;
   return (
-    <button type="button" class="w-full min-h-80 flex items-center text-left active:opacity-60" onClick={onTap}>
+    <button
+      type="button"
+      class="w-full min-h-80 flex items-center text-left active:opacity-60"
+      onClick={() => onTap(interview)}
+    >
       <span class="shrink-0 size-80 grid place-items-center">
         <Avatar src={avatar} name={real_name} size={60} />
       </span>
@@ -71,12 +75,19 @@ export function InterviewSummaryCard({ interview, onTap }: InterviewCardProps) {
   );
 }
 
+/** The same on its own. */
+export const SingleInterview = (props: InterviewCardProps) => (
+  <div class="mb-10 rounded-10 bg-surface">
+    <InterviewSummaryCard {...props} />
+  </div>
+);
+
 /** A day that is over. */
-export const PastDay = ({ day, list }: InterviewDayGroup, open: (interview: InterviewRecord) => void) => (
-  <section key={day} class="mb-10 rounded-8 bg-surface">
-    <h2 class="px-12 pt-12 text-16 font-semibold leading-[1.4]">{day}</h2>
-    {list?.map((interview) => (
-      <InterviewSummaryCard key={interview.id} interview={interview} onTap={() => open(interview)} />
+export const PastDay = ({ group, onTap }: { group: InterviewDayGroup; onTap: InterviewCardProps['onTap'] }) => (
+  <section class="mb-10 rounded-8 bg-surface">
+    <h2 class="px-12 pt-12 text-16 font-semibold leading-[1.4]">{group.day}</h2>
+    {group.list?.map((interview) => (
+      <InterviewSummaryCard key={interview.id} interview={interview} onTap={onTap} />
     ))}
   </section>
 );

@@ -24,6 +24,7 @@ interface DetailState {
 }
 
 type Changes = Partial<InterviewRecord> & { signed?: number };
+type Call = (id: number) => Promise<InterviewActionReply>;
 
 /** One interview. It loads anew whenever an interview changes, here or in a chat. What can't be changed is thrown. */
 abstract class InterviewHolder<S extends DetailState> extends LoadedHolder<S> {
@@ -36,14 +37,16 @@ abstract class InterviewHolder<S extends DetailState> extends LoadedHolder<S> {
     ref.onDispose(EventBus.on(InterviewsChangedEvent, this.load));
   }
 
-  protected async changeInterview(call: () => Promise<InterviewActionReply>, made: Changes): Promise<void> {
+  protected async changeInterview(call: Call, made: Changes): Promise<void> {
     try {
-      await this.changeState(call, (state, answered) => {
-        const status = answered?.data?.status ?? made.status;
-        const status_label = answered?.data?.status_label ?? made.status_label;
-        const interview = state.data?.interview?.with({ ...made, status, status_label });
-        return state.with({ data: state.data?.with({ interview }) });
-      });
+      await this.changeState(
+        () => call(this.interviewId),
+        (state, answered) => {
+          const { status, status_label } = answered?.data ?? made;
+          const interview = state.data?.interview?.with({ ...made, status, status_label });
+          return state.with({ data: state.data?.with({ interview }) });
+        },
+      );
     } finally {
       // Also after a refusal: the other side may have been quicker.
       EventBus.fire(new InterviewsChangedEvent());
@@ -66,11 +69,11 @@ class InterviewDetailNotifier extends InterviewHolder<InterviewDetailState> {
     return { data: (await EmployerInterviewApi.detail(this.interviewId)).data };
   }
 
-  cancel = () => this.changeInterview(() => EmployerInterviewApi.cancel(this.interviewId), CANCELLED);
+  cancel = () => this.changeInterview(EmployerInterviewApi.cancel, CANCELLED);
 
   update = (invitation: Invitation) => {
     const { resume_id: _, interview_time, ...told } = invitation;
-    return this.changeInterview(() => EmployerInterviewApi.update(this.interviewId, invitation), {
+    return this.changeInterview((id) => EmployerInterviewApi.update(id, invitation), {
       ...told,
       interview_time: interview_time.replace('T', ' ').slice(0, 'yyyy-mm-dd hh:mm'.length),
     });
@@ -96,15 +99,13 @@ class CandidateInterviewDetailHolder extends InterviewHolder<CandidateInterviewD
 
   accept = () => this.decide(CandidateInterviewApi.accept, { status: accepted }, 'accept_interview');
   decline = () => this.decide(CandidateInterviewApi.decline, DECLINED, 'decline_interview');
-  signIn = () => this.changeInterview(() => CandidateInterviewApi.signIn(this.interviewId), { signed: 1 });
+  signIn = () => this.changeInterview(CandidateInterviewApi.signIn, { signed: 1 });
   requestFeedback = () =>
-    this.changeInterview(() => CandidateInterviewApi.requestFeedback(this.interviewId), {
-      feedback_status: FeedbackStatus.waiting,
-    });
+    this.changeInterview(CandidateInterviewApi.requestFeedback, { feedback_status: FeedbackStatus.waiting });
 
-  private async decide(call: typeof CandidateInterviewApi.accept, made: Changes, event: string): Promise<void> {
+  private async decide(call: Call, made: Changes, event: string): Promise<void> {
     const job_id = this.state.data?.interview?.job_id ?? 0;
-    await this.changeInterview(() => call(this.interviewId), made);
+    await this.changeInterview(call, made);
     AnalyticsTracker.track(event, { interview_id: this.interviewId, job_id, source: 'interview_detail' });
   }
 }

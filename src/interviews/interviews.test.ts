@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
+import { chats } from '../../server/chats/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
-import { clockInChina } from '../records/chinaTime.ts';
+import { clockInChina, today } from '../records/chinaTime.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, PageStatus } from '../state/index.ts';
 import { interviewContactsProvider } from './contacts.ts';
@@ -62,10 +63,7 @@ async function openForm(invited: Partial<Invited> = {}) {
   return { form: holder, found };
 }
 
-const inDays = (days: number) => {
-  const now = new Date();
-  return new Date(now.getFullYear(), now.getMonth(), now.getDate() + days, 14, 30);
-};
+const inDays = (days: number) => new Date(`${today(Date.now() + hours(24 * days))}T14:30`);
 
 test('an invitation starts from the job and goes out as it stands on the form', async () => {
   const { form, found } = await openForm();
@@ -75,14 +73,13 @@ test('an invitation starts from the job and goes out as it stands on the form', 
   await expect(form.submit()).rejects.toThrow('面试时间已过，请重新选择');
   expect(phone.service.requests.some(({ path }) => path.endsWith('/create'))).toBe(false);
 
-  const time = inDays(3);
-  form.change({ time });
+  form.change({ time: inDays(1) });
   const schedule = await open(employerInterviewScheduleProvider);
   await vi.waitFor(() => expect(schedule.read().items.length).toBeGreaterThan(0));
-  const names = () => schedule.read().items.flatMap(({ list }) => list?.map(({ real_name }) => real_name) ?? []);
+  const names = () => schedule.read().items.map(({ real_name }) => real_name);
   expect(names()).not.toContain('林晓雨');
   await form.submit();
-  const day = `${time.getFullYear()}-${String(time.getMonth() + 1).padStart(2, '0')}-${String(time.getDate()).padStart(2, '0')}`;
+  const day = today(Date.now() + hours(24));
   expect(phone.service.requests.find(({ path }) => path.endsWith('/create'))?.body).toMatchObject({
     job_id: 5002,
     resume_id: 2001,
@@ -93,14 +90,17 @@ test('an invitation starts from the job and goes out as it stands on the form', 
     content: '请带证书原件',
   });
   await vi.waitFor(() => expect(names()).toContain('林晓雨'));
+  // The card in the chat is still true the day after.
+  const cards = chats(phone.service.db).flatMap(({ messages }) => messages.map(({ content }) => content.payload));
+  expect(cards).toContainEqual(expect.objectContaining({ note: '请带证书原件', time: `${day} 14:30` }));
 });
 
 test('who sends again after a lost answer has invited once; an earlier invitation is never taken for the new one', async () => {
   const { form } = await openForm();
   form.change({ time: inDays(3) });
   const addresses = async () => {
-    const days = (await EmployerInterviewApi.byDate()).data?.list?.flatMap(({ list }) => list ?? []) ?? [];
-    return days.filter(({ resume_id }) => resume_id === 2001).map(({ address }) => address);
+    const known = (await EmployerInterviewApi.byDate()).data?.interviews ?? [];
+    return known.filter(({ resume_id }) => resume_id === 2001).map(({ address }) => address);
   };
   const before = await addresses();
   // Nobody can tell what became of it: the schedule is asked for before, and not to be had afterwards.
@@ -161,16 +161,8 @@ test('an answer shows in the list; one that comes too late says why, and shows w
   await phone.start({ role: 'candidate' });
   const schedule = await open(candidateInterviewScheduleProvider);
   await vi.waitFor(() => expect(schedule.read().items.length).toBeGreaterThan(0));
-  const labelOf = (id: number) =>
-    schedule
-      .read()
-      .items.flatMap(({ list }) => list ?? [])
-      .find((one) => one.id === id)?.status_label;
-  const invited = schedule
-    .read()
-    .items.flatMap(({ list }) => list ?? [])
-    .filter(({ status }) => status === 1);
-  const id = invited[0]!.id!;
+  const labelOf = (id: number) => schedule.read().items.find((one) => one.id === id)?.status_label;
+  const id = schedule.read().items.find(({ status }) => status === 1)!.id!;
   const { holder } = await open(candidateInterviewDetailProvider(id));
   await vi.waitFor(() => expect(holder.state.data?.interview?.status).toBe(1));
   await holder.accept();
@@ -191,7 +183,7 @@ test('a failed load can be tried again, and a failed reload takes nothing away',
   expect(holder.state.items).toBe(items);
   expect(holder.state.status).not.toBe(PageStatus.errorState);
 
-  const id = items[0]!.list![0]!.id!;
+  const id = items[0]!.id!;
   phone.service.answerNext('GET /v3/company/interview/:id', { drop: true });
   const detail = (await open(interviewDetailProvider(id))).holder;
   await vi.waitFor(() => expect(detail.state.status).toBe(PageStatus.errorState));

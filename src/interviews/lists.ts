@@ -7,22 +7,27 @@ import { InterviewFeedbackApi } from './InterviewFeedbackApi.ts';
 import type { InterviewStatsEntry } from './records.ts';
 
 /** A list that the service sends whole. It loads anew whenever an interview changes, here or in a chat. */
-const interviewList = <T>(fetch: () => Promise<{ data: { list: readonly T[] | null } | null }>) =>
-  plainList(async () => ({ items: (await fetch()).data?.list ?? [], next: null }), {
+const interviewList = <T>(fetch: () => Promise<readonly T[] | null | undefined>) =>
+  plainList(async () => ({ items: (await fetch()) ?? [], next: null }), {
     keptFor: 120_000,
     renewedBy: [InterviewsChangedEvent],
   });
 
-export const employerInterviewScheduleProvider = interviewList(EmployerInterviewApi.byDate);
-export const employerInterviewHistoryProvider = interviewList(EmployerInterviewApi.history);
-export const candidateInterviewScheduleProvider = interviewList(CandidateInterviewApi.byDate);
-export const candidateInterviewHistoryProvider = interviewList(CandidateInterviewApi.history);
-export const feedbackWaitProvider = interviewList(InterviewFeedbackApi.waitList);
-export const feedbackDoneProvider = interviewList(InterviewFeedbackApi.doneList);
+type Side = typeof EmployerInterviewApi | typeof CandidateInterviewApi;
+/** Those to come; each says its day itself. */
+const schedule = (side: Side) => interviewList(async () => (await side.byDate()).data?.interviews);
+/** Those of the past, day by day. */
+const history = (side: Side) => interviewList(async () => (await side.history()).data?.list);
+
+export const employerInterviewScheduleProvider = schedule(EmployerInterviewApi);
+export const employerInterviewHistoryProvider = history(EmployerInterviewApi);
+export const candidateInterviewScheduleProvider = schedule(CandidateInterviewApi);
+export const candidateInterviewHistoryProvider = history(CandidateInterviewApi);
+export const feedbackWaitProvider = interviewList(async () => (await InterviewFeedbackApi.waitList()).data?.list);
+export const feedbackDoneProvider = interviewList(async () => (await InterviewFeedbackApi.doneList()).data?.list);
 
 /** How many interviews wait for a result, and how many have one. */
-const interviewStats = (api: typeof EmployerInterviewApi | typeof CandidateInterviewApi) =>
-  asyncValue(async () => (await api.stats()).data, { kept: false });
+const interviewStats = (side: Side) => asyncValue(async () => (await side.stats()).data, { kept: false });
 
 export const employerInterviewStatsProvider = interviewStats(EmployerInterviewApi);
 export const candidateInterviewStatsProvider = interviewStats(CandidateInterviewApi);

@@ -77,7 +77,12 @@ export const FeedbackStatus = { none: 0, waiting: 1, given: 2 } as const;
 export class InterviewDayGroup extends record('InterviewDayGroup', { day: text, list: list(InterviewRecord) }) {}
 
 const pageOf = { total: int, page_size: int, page: int };
-class InterviewDayPage extends record('InterviewDayPage', { ...pageOf, list: list(InterviewDayGroup) }) {}
+class InterviewDayPage extends record('InterviewDayPage', { ...pageOf, list: list(InterviewDayGroup) }) {
+  /** Of all its days. */
+  get interviews(): readonly InterviewRecord[] {
+    return this.list?.flatMap(({ list }) => list ?? []) ?? [];
+  }
+}
 export class InterviewDayPageReply extends envelope('InterviewDayPageReply', InterviewDayPage) {}
 class InterviewFeedbackPage extends record('InterviewFeedbackPage', {
   ...pageOf,

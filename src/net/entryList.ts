@@ -13,8 +13,6 @@ interface Answer<E> {
   readonly data: readonly E[] | E | boolean | null;
 }
 
-const entryIn = <E>(data: unknown) => (data instanceof Object && 'id' in data ? (data as E) : undefined);
-
 interface Calls<E, C> {
   list(): Promise<readonly E[] | null | undefined>;
   add(content: C): Promise<Answer<E>>;
@@ -27,11 +25,6 @@ interface Calls<E, C> {
 /** A list that is loaded whole and changed one entry at a time, for all pages that show it. What wasn't done is thrown. */
 export function entryList<E extends Entry, C extends object>(calls: Calls<E, C>) {
   const { list, add, update, remove, others = (other) => other } = calls;
-
-  const withEntry = (items: readonly E[], entry: E, content: C) => {
-    const changed = items.map((one) => (one.id === entry.id ? entry : others(one, content)));
-    return items.some(({ id }) => id === entry.id) ? changed : [...changed, entry];
-  };
 
   class EntryListState extends record('EntryListState', { items: held<readonly E[]>([]), ...loading }) {}
 
@@ -50,15 +43,16 @@ export function entryList<E extends Entry, C extends object>(calls: Calls<E, C>)
         const saved = id === null ? await adds(content) : await update(id, content);
         return 'data' in saved ? saved : { data: saved };
       };
-      return (content: C): Promise<E | undefined> => {
-        const before = this.state.items.find((one) => one.id === id);
-        return this.changeItems(
+      return (content: C): Promise<E | undefined> =>
+        this.changeItems(
           () => send(content),
-          // One that somebody has deleted meanwhile is not changed by that.
-          (items, entry = (items.find((one) => one.id === id) ?? before)?.with(content)) =>
-            entry ? withEntry(items, entry, content) : items,
+          (items, entry = items.find((one) => one.id === id)?.with(content)) => {
+            if (!entry) return undefined;
+            const isIt = (one: E) => one.id === entry.id;
+            const changed = items.map((one) => (isIt(one) ? entry : others(one, content)));
+            return items.some(isIt) ? changed : [...changed, entry];
+          },
         );
-      };
     };
 
     /** One that is gone already is what was asked for. */
@@ -73,11 +67,13 @@ export function entryList<E extends Entry, C extends object>(calls: Calls<E, C>)
     /** Brings the entry, when the service answers with it. */
     private async changeItems(
       send: () => Promise<Answer<E>>,
-      made: (items: readonly E[], entry?: E) => readonly E[],
+      made: (items: readonly E[], entry?: E) => readonly E[] | undefined,
     ): Promise<E | undefined> {
+      const entryIn = (data: unknown) => (data instanceof Object && 'id' in data ? (data as E) : undefined);
       const answer = await this.changeState(send, (state, answered) => {
         const data = answered?.data;
-        return state.with({ items: Array.isArray(data) ? data : made(state.items, entryIn<E>(data)) });
+        const items = Array.isArray(data) ? data : made(state.items, entryIn(data));
+        return items && state.with({ items });
       });
       return entryIn(answer?.data);
     }

@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import { useHolder, useRoute } from '../../pages/index.ts';
 import { deepEqual } from '../../records/index.ts';
 import { CompanyAddress } from '../../records/jobs.ts';
-import { AddressRows, useAddressForm } from '../../subjects/company/addressForm.tsx';
+import { AddressRows, isWholeAddress } from '../../subjects/company/addressForm.tsx';
 import { addressBody } from '../../subjects/company/CompanyAddressApi.ts';
 import { companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
 import { confirmed } from '../../ui/dialog.tsx';
@@ -21,8 +21,7 @@ export function WorkAddressEditPage({ address: stored }: { address?: CompanyAddr
   const route = useRoute();
   const addresses = useHolder(companyAddressProvider);
   const [before] = useState(() => stored ?? new CompanyAddress());
-  const form = useAddressForm(before);
-  const { address, change, isComplete } = form;
+  const [address, setAddress] = useState(before);
   const { id } = before;
   const [store] = useState(() => addresses.saver(id));
   useLeaveGuard(() => !deepEqual(addressBody(address), addressBody(before)));
@@ -52,19 +51,19 @@ export function WorkAddressEditPage({ address: stored }: { address?: CompanyAddr
               删除
             </button>
           )}
-          <ThemedButton class="basis-210 grow" label="保存" onClick={isComplete ? save : null} />
+          <ThemedButton class="basis-210 grow" label="保存" onClick={isWholeAddress(address) ? save : null} />
         </div>
       }
     >
       <div class="px-16">
         <PageHeading title={id ? '编辑地址' : '添加地址'} subtitle="" />
-        <AddressRows {...form} title="工作地点" between=" - " />
+        <AddressRows address={address} onChange={setAddress} title="工作地点" between=" - " />
         <div class="mt-10 min-h-54 flex items-center gap-10">
           <span class="grow min-w-0 text-16">{DEFAULT}</span>
           <ToggleSwitch
             label={DEFAULT}
             value={address.is_default === 1}
-            onChange={(on) => change({ is_default: on ? 1 : 0 })}
+            onChange={(on) => setAddress(address.with({ is_default: on ? 1 : 0 }))}
           />
         </div>
       </div>

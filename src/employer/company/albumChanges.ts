@@ -22,7 +22,7 @@ export function useAlbumChanges() {
   const album = useWatch(companyProfileProvider, ({ data }) => data?.album_list);
   const [removed, setRemoved] = useState<readonly number[]>([]);
   const [added, setAdded] = useState<readonly string[]>([]);
-  /** The keys of added photos that are uploaded; the album may have them already when an answer got lost. */
+  /** The keys of added photos that are uploaded. */
   const [keys] = useState(() => new Map<string, string>());
 
   const stored = (album ?? []).map(({ id, img_url }): AlbumPhoto => ({ id, image: img_url ?? '' }));
@@ -48,8 +48,6 @@ export function useAlbumChanges() {
     const change = async () => {
       await holder.deleteAlbumPhotos(removed);
       setRemoved([]);
-      if (keys.size > 0 && !(await holder.load())) throw companyProfileProvider.read().error;
-      const known = companyProfileProvider.read().data?.album_list ?? [];
       const store = async (path: string) => {
         try {
           if (!keys.has(path)) keys.set(path, (await uploadToObjectStorage('companyAlbum', path)).key);
@@ -59,8 +57,7 @@ export function useAlbumChanges() {
         }
       };
       await Promise.all(added.map(store));
-      const uploaded = added.flatMap((path) => keys.get(path) ?? []);
-      await holder.addAlbumPhotos(uploaded.filter((key) => !known.some(({ img_url }) => img_url?.endsWith(key))));
+      await holder.addAlbumPhotos(added.flatMap((path) => keys.get(path) ?? []));
       keys.clear();
       setAdded(left);
     };

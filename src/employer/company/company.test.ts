@@ -5,6 +5,7 @@ import { CompanyAddressApi } from '../../subjects/company/CompanyAddressApi.ts';
 import { companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { Company } from '../../subjects/company/records.ts';
+import { EmployerJobApi } from '../../subjects/jobs/EmployerJobApi.ts';
 import { companyProfileProvider } from './companyProfile.ts';
 import { countBasicInfo, countBenefitItems } from './completeness.ts';
 import { workHours } from './workHours.ts';
@@ -77,6 +78,8 @@ test('an address whose answer got lost is there once, and only one address is th
   phone.service.answerNext('POST /v3/company/addresses', { lost: true });
   const added = await holder.saver(null)(address);
   expect(added).toMatchObject({ id: expect.any(Number), detail: '文二路9号' });
+  // A job stays where it is, though another address is the usual one.
+  expect((await EmployerJobApi.detail(5001)).data?.address?.detail).toBe('仁和路18号');
   await holder.saver(4001)({ ...address, detail: '仁和路18号' });
   const { items } = holder.state;
   expect(items).toHaveLength(count + 1);

@@ -23,15 +23,17 @@ class CompanyProfileNotifier extends LoadedHolder<CompanyProfileState> {
       (data, company = data.company?.with(changes)) => data.with({ company }),
     );
 
+  /** Once each, however often that takes: the album may have some already when an answer got lost. */
   addAlbumPhotos = async (keys: readonly string[]): Promise<void> => {
-    if (keys.length === 0) return;
+    const missingIn = (data: CompanyProfileData | null) =>
+      keys.filter((key) => !data?.album_list?.some(({ img_url }) => img_url?.endsWith(key)));
+    const missing = keys.length > 0 ? missingIn((await this.fresh()).data) : [];
+    if (missing.length === 0) return;
     await this.changeProfile(
-      () => CompanyProfileApi.addAlbumPhoto(this.companyId, keys),
+      () => CompanyProfileApi.addAlbumPhoto(this.companyId, missing),
       (data, answered) => {
-        const album = data.album_list ?? [];
-        const missing = keys.filter((key) => !album.some(({ img_url }) => img_url?.endsWith(key)));
-        const added = missing.map((img_url) => new CompanyAlbumImage({ img_url }));
-        return data.with({ album_list: answered ?? [...album, ...added] });
+        const added = missingIn(data).map((img_url) => new CompanyAlbumImage({ img_url }));
+        return data.with({ album_list: answered ?? [...(data.album_list ?? []), ...added] });
       },
     );
   };

@@ -34,20 +34,18 @@ async function storedCard() {
 class EmployerOnboardingNotifier extends LoadedHolder<EmployerOnboardingState> {
   /** The card that slides in settles before its content changes. */
   protected override readonly settlesFor = 666;
-  /** Nothing was entered since the app began anew. */
-  private isKept: boolean;
+  /** Since the app began. */
+  private wasEntered = false;
 
   constructor(ref: Ref) {
-    const kept = draft.readAs<EmployerOnboardingState>(EmployerOnboardingState);
-    super(ref, kept ?? new EmployerOnboardingState());
-    this.isKept = kept !== null;
+    super(ref, draft.readAs<EmployerOnboardingState>(EmployerOnboardingState) ?? new EmployerOnboardingState());
   }
 
   protected async fetch() {
     const { company = null, user = null } = (await storedCard()) ?? {};
     const status = PageStatus.dataFetchState;
     // The draft was written before there was a company: a card that has one by now is newer.
-    if (company && this.isKept) {
+    if (company && !this.wasEntered) {
       draft.write(undefined);
       return { company, user, avatar: user?.avatar, post: user?.post, status };
     }
@@ -68,7 +66,7 @@ class EmployerOnboardingNotifier extends LoadedHolder<EmployerOnboardingState> {
   }
 
   private enter(change: Partial<EmployerOnboardingState>): void {
-    this.isKept = false;
+    this.wasEntered = true;
     this.publish(change);
     const { company, avatar, post } = this.state;
     draft.write({ company, avatar, post });

@@ -1,5 +1,5 @@
-import { useState } from 'preact/hooks';
-import { pushPage, useListen, useSetUp, useShownAgain } from '../../pages/index.ts';
+import { useLayoutEffect, useState } from 'preact/hooks';
+import { pushPage, useShownAgain, useWatch } from '../../pages/index.ts';
 import { readJsonInt } from '../../records/index.ts';
 import { organisationNamePattern } from '../../records/patterns.ts';
 import { suggestInputTextProvider, suggestListProvider } from '../../subjects/writing/suggestions.ts';
@@ -15,21 +15,11 @@ import { JoinCompanyPage } from './JoinCompanyPage.tsx';
 
 /** The recruiter finds the employer among those that are known, or goes on to create it. */
 export function RegisterCompanyNamePage() {
-  const [name, setName] = useState(() => employerOnboardingProvider.read().company?.name ?? '');
-  const [touched, setTouched] = useState(false);
+  const known = useWatch(employerOnboardingProvider, ({ company }) => company?.name);
+  const [typed, setTyped] = useState<string | null>(null);
+  const name = typed ?? known ?? '';
   const isValid = organisationNamePattern.test(name);
-
-  const change = (next: string) => {
-    setName(next);
-    suggestInputTextProvider('company').holder.setState(next);
-  };
-  useSetUp(() => suggestInputTextProvider('company').holder.setState(name));
-  useListen(
-    employerOnboardingProvider,
-    // What was typed while it loaded stays.
-    (known: string | null | undefined) => known && !touched && change(known),
-    ({ company }) => company?.name,
-  );
+  useLayoutEffect(() => suggestInputTextProvider('company').holder.setState(name), [name]);
 
   return (
     <Page
@@ -49,11 +39,8 @@ export function RegisterCompanyNamePage() {
           hint="请输入您所在单位全称"
           value={name}
           maxLength={50}
-          error={touched && !isValid ? '输入您的单位全称' : null}
-          onChange={(next) => {
-            setTouched(true);
-            change(next);
-          }}
+          error={typed !== null && !isValid ? '输入您的单位全称' : null}
+          onChange={setTyped}
         />
       </div>
       {name.trim() ? <KnownCompanies name={name} /> : <Notes />}

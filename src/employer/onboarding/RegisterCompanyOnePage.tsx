@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { goToLocation, pushNamedRoute, useHolder, useListen, useRoute, useWatch } from '../../pages/index.ts';
+import { goToLocation, pushNamedRoute, useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { pause } from '../../platform/host.ts';
 import { jobTitlePattern } from '../../records/patterns.ts';
 import { chooseAvatarPhoto } from '../../subjects/account/avatarPhoto.tsx';
@@ -27,13 +27,8 @@ export function RegisterCompanyOnePage() {
   const onboarding = useHolder(employerOnboardingProvider);
   const card = useWatch(employerOnboardingProvider);
   const { data: check } = useWatch(faceVerifyStatusProvider);
-  const [post, setPost] = useState(card.post ?? '');
-  const [touched, setTouched] = useState(false);
-  useListen(
-    employerOnboardingProvider,
-    (stored: string | null) => !touched && setPost(stored ?? ''),
-    (state) => state.post,
-  );
+  const [typed, setTyped] = useState<string | null>(null);
+  const post = typed ?? card.post ?? '';
   const isVerified = isIdentityVerified(check);
   const missing = missingOnCard(card, post, check);
 
@@ -102,10 +97,9 @@ export function RegisterCompanyOnePage() {
             label="我的职务"
             hint="真实的职务，更能赢得求职者信任"
             value={post}
-            error={touched && !jobTitlePattern.test(post) ? '输入您的职务' : null}
+            error={typed !== null && !jobTitlePattern.test(post) ? '输入您的职务' : null}
             onChange={(next) => {
-              setPost(next);
-              setTouched(true);
+              setTyped(next);
               onboarding.setPost(next);
             }}
           />

@@ -1,17 +1,14 @@
-import { useState } from 'preact/hooks';
 import { showRegionPicker } from '../../pickers/regionPicker.ts';
-import { CompanyAddress, regionOf } from '../../records/jobs.ts';
+import { type CompanyAddress, regionOf } from '../../records/jobs.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { askText } from '../writing/askText.tsx';
 
-/** An address being entered. */
-export function useAddressForm(before: CompanyAddress | null) {
-  const [address, setAddress] = useState(() => before ?? new CompanyAddress());
-  const change = (changes: Partial<CompanyAddress>) => setAddress((now) => now.with(changes));
-  return { address, setAddress, change, isComplete: Boolean(address.city_id && address.detail) };
-}
+/** Whether nothing is missing that the rows ask for. */
+export const isWholeAddress = ({ city_id, detail }: CompanyAddress): boolean => Boolean(city_id && detail);
 
-interface Props extends Pick<ReturnType<typeof useAddressForm>, 'address' | 'change'> {
+interface Props {
+  address: CompanyAddress;
+  onChange: (address: CompanyAddress) => void;
   /** What the district is called here, and what stands between its parts. */
   title: string;
   between: string;
@@ -20,11 +17,11 @@ interface Props extends Pick<ReturnType<typeof useAddressForm>, 'address' | 'cha
 const DETAIL = '详细地址（街道/门牌号）';
 
 /** The district from the wheels, and the street on a page of its own. */
-export function AddressRows({ address, change, title, between }: Props) {
+export function AddressRows({ address, onChange, title, between }: Props) {
   const pickRegion = () =>
     showRegionPicker(
       (province_name, city_name, area_name, province_id, city_id, area_id) =>
-        change({ province_name, city_name, area_name, province_id, city_id, area_id }),
+        onChange(address.with({ province_name, city_name, area_name, province_id, city_id, area_id })),
       {
         provinceCode: address.province_id ?? 110000,
         cityCode: address.city_id ?? 110100,
@@ -33,7 +30,7 @@ export function AddressRows({ address, change, title, between }: Props) {
     );
   const editDetail = async () => {
     const detail = await askText({ title: DETAIL, text: address.detail, maxLength: 50 });
-    if (detail) change({ detail });
+    if (detail) onChange(address.with({ detail }));
   };
   return (
     <>
