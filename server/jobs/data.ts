@@ -45,6 +45,7 @@ export function similarJobs(db: Db, job: Job): Job[] {
       siteOf(db, other).city_id === city,
   );
 }
+
 const activity = ['刚刚活跃', '今日活跃', '今日活跃', '昨日活跃', '3日内活跃', '本周活跃'];
 
 export const activityOf = ({ user_id }: Job): string => activity[user_id % activity.length]!;
