@@ -59,18 +59,23 @@ const FIELDS: Record<number, texts.Field> = {
 
 const allTitles = JobTitleCatalogue.titleGroups.flat();
 
+/** A position that is called like its department, as the people there are called. */
+const calledAs: Partial<Record<texts.Field, string>> = { doctor: '科医生', technician: '师' };
+const workerIn = (label: string, field: texts.Field) => label.replace(/科$/, calledAs[field] ?? '科');
+
 const positionsByDepartment = new Map(
   JobCategoryCatalogue.groups.flatMap((group, g) =>
     JobCategoryCatalogue.departments[g]!.map((department, d) => [
       department.value,
       JobCategoryCatalogue.positions[g]![d]!.map(({ value: id, label }): Position => {
+        const field = FIELDS[group.value] ?? 'office';
         const titles = allTitles.filter(({ value }) => value === id).map(({ text }) => text);
         return {
           id,
           label,
           categories: [id, department.value, group.value],
-          titles: titles.length > 0 ? titles : [label],
-          field: FIELDS[group.value] ?? 'office',
+          titles: titles.length > 0 ? titles : [workerIn(label, field)],
+          field,
         };
       }),
     ]),
