@@ -92,7 +92,7 @@ class RecommendedJobsController extends StateHolder<RecommendedJobsState> {
  */
 export const recommendedJobsProvider = family((intentionId: number | null) =>
   listHolder((ref) => {
-    ref.watch(resumeDetailProvider, ({ data }) => data?.company_black_list);
+    ref.watch(resumeDetailProvider, ({ data }) => data?.company_black_list ?? []);
     const filter = ref.watch(jobListProvider, (state) => state.filter);
     return new RecommendedJobsController(ref, intentionId, filter ?? new JobListFilter());
   }),
