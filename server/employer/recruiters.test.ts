@@ -83,3 +83,11 @@ test("a job at the company's usual place moves with it, and stays there when som
   const after = await placeOf();
   expect([after.job.quantity, ...after.details]).toEqual([9, moved.detail, moved.detail]);
 });
+
+test('a job counts those whose applications its recruiter can open', async () => {
+  const recruiter = createPhone(server, 'employer');
+  const { job } = await ask(recruiter, 'GET', `/v3/company/jobs/${EMERGENCY_JOB}`);
+  const received = { job_id: EMERGENCY_JOB, page_size: 100 };
+  const { list: days } = await ask(recruiter, 'POST', '/v3/company/casting/date', received);
+  expect(job.resume_all).toBe(days.flatMap(({ list }: { list: object[] }) => list).length);
+});
