@@ -80,6 +80,13 @@ test('a finger draws the next position in, and the title bar makes room while th
   await onTop(page).getByRole('tab', { name: '门诊护士' }).tap();
   await isSelected('门诊护士');
   expect((await onTop(page).getByText('急聘岗位').boundingBox())!.y).toBeLessThan(0);
+
+  // Nor do the tabs move under the thumb when the other position's list was left nearer to its beginning.
+  await draw(page, [200, 700], 0, -300);
+  await onTop(page).getByRole('tab', { name: '护师/护士' }).tap();
+  await isSelected('护师/护士');
+  await page.waitForTimeout(100);
+  expect(await title.evaluate((header) => (header as HTMLElement).inert)).toBe(true);
   await draw(page, [200, 400], 0, 60);
   await expect.poll(isTitleInert).toBe(false);
 });

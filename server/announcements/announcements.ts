@@ -8,7 +8,7 @@ import { pageOf } from '../kit/paging.ts';
 import { codePicture } from '../kit/pictures.ts';
 import { placeOf } from '../kit/places.ts';
 import { drawPdf } from '../kit/printing.ts';
-import { dayOf } from '../kit/time.ts';
+import { dayOf, timeText } from '../kit/time.ts';
 import { announcements, favouriteAnnouncements, shownAnnouncement, statusOf } from './data.ts';
 import { type Announcement, announcementTypes } from './seeds.ts';
 import { applicationForm, postTable, textOf } from './texts.ts';
@@ -88,7 +88,7 @@ function detailOf(db: Db, announcement: Announcement) {
       content: seal(textOf(announcement)),
       qrcode: '',
       create_time: dayOf(published),
-      end_time: `${dayOf(ends)} 17:00`,
+      end_time: timeText(ends).slice(0, 16),
       files: filesOf(announcement),
       url: '',
       associate: [],

@@ -1,6 +1,6 @@
 import { seedEmployers } from '../employer/seeds.ts';
 import { createDice } from '../kit/dice.ts';
-import { DAY, HOUR } from '../kit/time.ts';
+import { DAY, dayOf, HOUR, timeOf } from '../kit/time.ts';
 
 /** 1 looks for people; the others tell those who applied how it goes on. */
 export const announcementTypes = ['', '招聘公告', '资格审查', '笔试通知', '面试通知', '成绩公示', '拟聘公示'];
@@ -62,6 +62,10 @@ function publishers(): Publisher[] {
   return [renhe, ...authorities, ...hospitals.map(hospital)];
 }
 
+/** What is told as a day begins with it, and closes with the offices. */
+const beginningOf = (at: number): number => timeOf(dayOf(at));
+const closingOf = (at: number): number => timeOf(`${dayOf(at)} 17:00`);
+
 /** The newest first, as if the last had come this morning. */
 export function seedAnnouncements(): Announcement[] {
   const dice = createDice(20270101);
@@ -74,7 +78,7 @@ export function seedAnnouncements(): Announcement[] {
     const [title, cat_name, forms] = dice.pick(kinds);
     const published = now - 9 * HOUR - Math.floor(i ** 1.25 * 5 * HOUR) - dice.below(HOUR);
     const year = new Date(published + 20 * DAY).getUTCFullYear();
-    const starts = published + dice.below(5) * DAY;
+    const starts = beginningOf(published + dice.below(5) * DAY);
     const announcement: Announcement = {
       id: 0,
       type: RECRUITMENT,
@@ -88,7 +92,7 @@ export function seedAnnouncements(): Announcement[] {
       city_id: publisher.city_id,
       published,
       starts,
-      ends: starts + (10 + dice.below(16)) * DAY,
+      ends: closingOf(starts + (10 + dice.below(16)) * DAY),
       recruitment: i,
     };
     seeded.push(announcement, ...noticesAfter(announcement, now));
@@ -111,7 +115,7 @@ function noticesAfter(recruitment: Announcement, now: number): Announcement[] {
         rmd: 0,
         published,
         starts: published,
-        ends: published + 7 * DAY,
+        ends: closingOf(published + 7 * DAY),
       };
     })
     .filter(({ published }) => published < now - 9 * HOUR);

@@ -36,8 +36,8 @@ export const companyOf = (db: Db, id: number): Fields | undefined =>
 export const isComplete = ({ logo, company_size, company_desc, benefit, work_time_begin }: Fields): boolean =>
   Boolean(logo && company_size && company_desc && benefit?.length && work_time_begin);
 
-/** The place that candidates read on the company's page. */
-export const usualAddress = (company: Fields): Fields => ({
+/** The place that candidates read on the company's page, as an address. */
+export const shownAddress = (company: Fields): Fields => ({
   id: company.id,
   company_id: company.id,
   province_id: company.province_id,
@@ -55,7 +55,12 @@ const westCampus = { id: 4051, area_id: 330110, is_default: 0, detail: '文澜�
 /** Where the companies' people work; the first place is the usual one. */
 export const workAddresses = table((): Fields[] =>
   seedWorkplaces().flatMap(({ company }) => {
-    const usual = usualAddress(company);
+    const usual = shownAddress(company);
     return [usual, { ...usual, ...westCampus, ...placeOf({ ...usual, ...westCampus }) }];
   }),
 );
+
+/** Where a company's jobs are done that name no other place. */
+export const usualAddress = (db: Db, company: Fields): Fields =>
+  workAddresses(db).find(({ company_id, is_default }) => company_id === company.id && is_default === 1) ??
+  shownAddress(company);

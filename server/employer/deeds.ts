@@ -3,6 +3,7 @@ import { type Fields, refuse } from '../http/endpoints.ts';
 import { CDN_URL } from '../http/settings.ts';
 import { jobOf, openJobs } from '../jobs/data.ts';
 import { type Application, applications, isRead, viewedJobs } from '../jobs/ownLists.ts';
+import { RECEIVED } from '../jobs/seeds.ts';
 import { DAY, timeText } from '../kit/time.ts';
 import { type Person, people } from '../people/data.ts';
 import { attachmentsOf, resumeOf } from '../resumes/data.ts';
@@ -75,6 +76,7 @@ export const resumeViewsOf = (db: Db, user: Person): Deed[] => deedsOf(db, user,
 /** People without an account here apply too. Older applications were read, the newest wait for it. */
 const seededApplications = table((db): Application[] => {
   const accounts = new Set(people(db).map(({ id }) => id));
+  const counts = new Map<number, number>();
   return seedDeeds(
     75_001,
     9,
@@ -83,7 +85,10 @@ const seededApplications = table((db): Application[] => {
     const user_id: number = resumeOf(db, { resume_id })!.resume.user_id;
     const attachment_id = id % 3 === 1 ? id : 0;
     const read_at = at < Date.now() - 1.5 * DAY ? at + DAY : null;
-    return accounts.has(user_id) ? [] : [{ id, user_id, job_id, attachment_id, resume_id, at, read_at }];
+    const count = counts.get(job_id) ?? 0;
+    if (accounts.has(user_id) || count === RECEIVED) return [];
+    counts.set(job_id, count + 1);
+    return [{ id, user_id, job_id, attachment_id, resume_id, at, read_at }];
   });
 });
 

@@ -4,7 +4,7 @@ import { type Endpoints, refuse } from '../http/endpoints.ts';
 import { employers } from '../kit/names.ts';
 import { timeText } from '../kit/time.ts';
 import { type Person, profileOf } from '../people/data.ts';
-import { companyOf, ownWorkplace, usualAddress, workAddresses, workplaceOf, workplaces } from './data.ts';
+import { companyOf, ownWorkplace, shownAddress, workAddresses, workplaceOf, workplaces } from './data.ts';
 import { isVerified } from './verification.ts';
 
 const FIRST_CREATED = 4501;
@@ -55,7 +55,7 @@ export const employerOnboarding: Endpoints = {
     if (joined) joined.members.push(user.id);
     else {
       workplaces(db).push({ members: [user.id], company, certification: null, albums: [], jobs: null });
-      workAddresses(db).push(usualAddress(company));
+      workAddresses(db).push(shownAddress(company));
     }
     Object.assign(user, { avatar: body.avatar, post: body.post });
     return true;

@@ -64,3 +64,30 @@ test("a new recruiter begins with the employer's own address, and with figures o
   const earlier = series.slice(0, -1).flatMap(({ metrics }: { metrics: object }) => Object.values(metrics));
   expect(new Set(earlier)).toEqual(new Set([0]));
 });
+
+test("a job at the company's usual place moves with it, and stays there when something else about it changes", async () => {
+  const recruiter = createPhone(server, 'employer');
+  const placeOf = async () => {
+    const { address, job } = await ask(recruiter, 'GET', `/v3/company/jobs/${EMERGENCY_JOB}`);
+    const { list } = await ask(recruiter, 'GET', '/v3/company/jobs/all_online');
+    const listed = list.find(({ id }: { id: number }) => id === EMERGENCY_JOB);
+    return { address, job, details: [address.detail, listed.detail] };
+  };
+  const moved = { province_id: 330000, city_id: 330100, area_id: 330110, is_default: 1, detail: '揽月路2号新院区' };
+  await ask(recruiter, 'POST', '/v3/company/addresses', moved);
+  const { address, job, details } = await placeOf();
+  expect(details).toEqual([moved.detail, moved.detail]);
+
+  const kept = { ...job, category_ids: [10079], category_labels: ['护师/护士'], address_id: address.id };
+  await ask(recruiter, 'PUT', `/v1/employer/jobs/${EMERGENCY_JOB}`, { ...kept, quantity: 9 });
+  const after = await placeOf();
+  expect([after.job.quantity, ...after.details]).toEqual([9, moved.detail, moved.detail]);
+});
+
+test('a job counts those whose applications its recruiter can open', async () => {
+  const recruiter = createPhone(server, 'employer');
+  const { job } = await ask(recruiter, 'GET', `/v3/company/jobs/${EMERGENCY_JOB}`);
+  const received = { job_id: EMERGENCY_JOB, page_size: 100 };
+  const { list: days } = await ask(recruiter, 'POST', '/v3/company/casting/date', received);
+  expect(job.resume_all).toBe(days.flatMap(({ list }: { list: object[] }) => list).length);
+});

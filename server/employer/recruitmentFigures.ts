@@ -34,7 +34,6 @@ const METRICS = [
 ];
 /** Of these a person counts once, however often it happened. */
 const OF_PEOPLE = ['view_resume', 'viewed_me', 'chatted'];
-const today = () => dayOf(Date.now());
 const dayAfter = (day: string, days: number): string =>
   new Date(Date.parse(day) + days * DAY).toISOString().slice(0, 10);
 
@@ -145,8 +144,8 @@ const mondayOf = (day: string): string => dayAfter(day, -((new Date(day).getUTCD
 
 /** The asked week, which must be over. */
 function weekOf({ query }: Call) {
-  const start = dayIn(query.week_start, dayAfter(mondayOf(today()), -7));
-  if (start !== mondayOf(start) || start >= mondayOf(today())) throw refuse(400, '请选择已结束的自然周');
+  const start = dayIn(query.week_start, dayAfter(mondayOf(dayOf()), -7));
+  if (start !== mondayOf(start) || start >= mondayOf(dayOf())) throw refuse(400, '请选择已结束的自然周');
   return { start, end: dayAfter(start, 6) };
 }
 
@@ -190,24 +189,24 @@ function audienceOf(db: Db, all: readonly Happening[], metrics: readonly string[
 export const recruitmentFigures: Endpoints = {
   'GET /v1/company/analytics/dashboard/summary': (call) => {
     const all = happenings(call);
-    const date = dayIn(call.query.date, today());
+    const date = dayIn(call.query.date, dayOf());
     const [metrics, yesterday] = [count(all, date), count(all, dayAfter(date, -1))];
     const diff = Object.fromEntries(METRICS.map((key) => [key, metrics[key]! - yesterday[key]!]));
     return { date, metrics, yesterday, diff };
   },
 
   'GET /v1/company/analytics/dashboard/trend': (call) => {
-    const end = dayIn(call.query.end, today());
+    const end = dayIn(call.query.end, dayOf());
     const start = dayIn(call.query.start, dayAfter(end, -6));
     return { start, end, job_id: Number(call.query.job_id) || 0, series: series(happenings(call), start, end) };
   },
 
   'GET /v1/company/analytics/report/periods': (call) => {
-    const [earliest_date = today()] = happenings(call)
+    const [earliest_date = dayOf()] = happenings(call)
       .map(({ day }) => day)
       .sort();
     const weeks: string[] = [];
-    let monday = dayAfter(mondayOf(today()), -7);
+    let monday = dayAfter(mondayOf(dayOf()), -7);
     while (dayAfter(monday, 6) >= earliest_date) {
       weeks.push(monday);
       monday = dayAfter(monday, -7);

@@ -1,7 +1,7 @@
 import { salaryRangeLabel } from '../../src/records/options.ts';
 import type { Db } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
-import { jobOf } from '../jobs/data.ts';
+import { jobOf, siteOf } from '../jobs/data.ts';
 import { applications } from '../jobs/ownLists.ts';
 import type { Job } from '../jobs/seeds.ts';
 import { codes, fits, wordsOf } from '../kit/filters.ts';
@@ -50,14 +50,14 @@ export function suits(document: Fields, { keywords, education, experience, salar
 const NOT_LOOKING = 2;
 
 /** How well somebody fits a job, from 0 for not at all. The position decides, then the place, then what was learned. */
-function matchOf(document: Fields, job: Job, company: Fields): number {
+function matchOf(document: Fields, job: Job, site: Fields): number {
   const { resume, job_history_list } = document;
   const wanted: Fields[] = resume.job_intention_data ?? [];
   const places: Fields[] = resume.job_area ?? [];
   const isSame = wanted.some(({ id }) => id === job.categories[0]);
   if (!isSame && !wanted.some(({ pid }) => pid === job.categories[1])) return 0;
-  const inCity = places.some(({ id }) => id === company.city_id);
-  if (!inCity && !places.some(({ id, pid }) => id === company.province_id || pid === company.province_id)) return 0;
+  const inCity = places.some(({ id }) => id === site.city_id);
+  if (!inCity && !places.some(({ id, pid }) => id === site.province_id || pid === site.province_id)) return 0;
   const wards: string[] = (job_history_list ?? []).map(({ department }: Fields) => department || '?');
   const knowsWard = wards.findIndex((ward) => job.title.includes(ward));
   return (
@@ -79,7 +79,7 @@ const changedAt = ({ resume }: Fields): string => resume.refresh_time ?? '';
 export function findTalents(db: Db, job: Job, company: Fields, query: Fields): Fields[] {
   const found = allResumes(db)
     .filter((one) => one.resume.status === 1 && one.resume.job_search_status !== NOT_LOOKING && suits(one, query))
-    .map((document) => ({ document, match: matchOf(document, job, company) }))
+    .map((document) => ({ document, match: matchOf(document, job, siteOf(db, job)) }))
     .filter(({ document, match }) => match > 0 && isShownTo(db, document, company));
   const isNewest = Number(query.new) === 1;
   found.sort(

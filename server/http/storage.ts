@@ -52,8 +52,8 @@ export const storage: Endpoints = {
     }
     const started = startedUpload(upload, key);
     if (!started) return noSuchUpload();
-    const all = Array.from({ length: Number(upload.query.parts) }, (_, part) => started.parts.get(part));
-    if (!all.every((part) => part !== undefined)) return reply({ error: 'parts are missing' }, { httpStatus: 400 });
+    const all = [...started.parts].sort(([one], [other]) => one - other).map(([, bytes]) => bytes);
+    if (all.length !== Number(upload.query.parts)) return reply({ error: 'parts are missing' }, { httpStatus: 400 });
     files(upload.db).set(key, Buffer.concat(all));
     parts(upload.db).delete(upload.query.uploadId ?? '');
     return reply({ key });

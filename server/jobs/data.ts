@@ -9,7 +9,7 @@ import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { companyOf, seededEmployers, workAddresses } from '../employer/data.ts';
 import { recruiterOf } from '../employer/seeds.ts';
 import { type Db, table } from '../http/db.ts';
-import { refuse } from '../http/endpoints.ts';
+import { type Fields, refuse } from '../http/endpoints.ts';
 import { placeOf } from '../kit/places.ts';
 import { people } from '../people/data.ts';
 import { payText } from './pay.ts';
@@ -39,18 +39,21 @@ export const openJobs = (db: Db, companyId: unknown, category = 0) =>
       job.company_id === Number(companyId) && job.status === ONLINE && (!category || job.categories[1] === category),
   );
 
+/** Where a job is done: at the address that its recruiter chose, else at the employer's own. */
+export const siteOf = (db: Db, { address, company_id }: Job): Fields => address ?? companyOf(db, company_id) ?? {};
+
 /** The same kind of work in the same city. */
 export function similarJobs(db: Db, job: Job): Job[] {
-  const cityOf = ({ company_id }: Job) => companyOf(db, company_id)?.city_id;
-  const city = cityOf(job);
+  const city = siteOf(db, job).city_id;
   return jobs(db).filter(
     (other) =>
       other.id !== job.id &&
       other.status === ONLINE &&
       other.categories[0] === job.categories[0] &&
-      cityOf(other) === city,
+      siteOf(db, other).city_id === city,
   );
 }
+
 const activity = ['刚刚活跃', '今日活跃', '今日活跃', '昨日活跃', '3日内活跃', '本周活跃'];
 
 export const activityOf = ({ user_id }: Job): string => activity[user_id % activity.length]!;
@@ -64,7 +67,7 @@ export function recruiterBrief(db: Db, { user_id, company_id }: Job) {
 
 export function shownInList(db: Db, job: Job, keyword = '') {
   const company = companyOf(db, job.company_id) ?? {};
-  const { city_name, area_name } = placeOf(job.address ?? company);
+  const { city_name, area_name } = placeOf(siteOf(db, job));
   const isAd = keyword !== '' && job.promoted;
   return {
     id: job.id,

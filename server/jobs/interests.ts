@@ -6,7 +6,7 @@ import { liesIn } from '../kit/places.ts';
 import { DAY, monthAndDay, timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
 import { hasBlocked, resumes } from '../resumes/data.ts';
-import { jobOf, jobs } from './data.ts';
+import { jobOf, jobs, siteOf } from './data.ts';
 import { applicationsOf, isRead } from './ownLists.ts';
 import type { Job } from './seeds.ts';
 
@@ -19,12 +19,12 @@ export function jobsFor(db: Db, user: Person, since = 0) {
   const idsOf = (picked: Fields[] | undefined): number[] => (picked ?? []).map(({ id }) => id);
   const [intentions, areas] = [idsOf(job_intention_data), idsOf(job_area)];
   const found = jobs(db).filter(
-    ({ status, published, categories, company_id }) =>
-      status === ONLINE &&
-      published > since &&
-      (intentions.length === 0 || categories.some((id) => intentions.includes(id))) &&
-      (areas.length === 0 || areas.some((area) => liesIn(companyOf(db, company_id) ?? {}, area))) &&
-      !hasBlocked(document, companyOf(db, company_id) ?? {}),
+    (job) =>
+      job.status === ONLINE &&
+      job.published > since &&
+      (intentions.length === 0 || job.categories.some((id) => intentions.includes(id))) &&
+      (areas.length === 0 || areas.some((area) => liesIn(siteOf(db, job), area))) &&
+      !hasBlocked(document, companyOf(db, job.company_id) ?? {}),
   );
   return { found, has_intention: intentions.length > 0 };
 }

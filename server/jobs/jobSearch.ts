@@ -5,7 +5,7 @@ import { codes, fits, wordsOf } from '../kit/filters.ts';
 import { pageOf } from '../kit/paging.ts';
 import { areaFrom, cityNames, liesIn } from '../kit/places.ts';
 import { hasBlocked } from '../resumes/data.ts';
-import { jobs, shownInList } from './data.ts';
+import { jobs, shownInList, siteOf } from './data.ts';
 import type { Job } from './seeds.ts';
 
 /** Brings the lower ranks to the front and keeps the order within each. */
@@ -42,9 +42,9 @@ export function searchJobs(db: Db, filter: Fields, recommendedTo?: Fields) {
     if (!fits(job.salary, asked.salary) || !fits(job.education, asked.education)) return false;
     if (!fits(job.experience, asked.experience)) return false;
     const company = companyOf(db, job.company_id);
-    const place = job.address ?? company;
+    const place = siteOf(db, job);
     if (!company || hasBlocked(recommendedTo, company)) return false;
-    if (!place || !liesIn(place, area.code) || (scope > 0 && liesIn(place, chosenArea))) return false;
+    if (!liesIn(place, area.code) || (scope > 0 && liesIn(place, chosenArea))) return false;
     if (!fits(company.company_category, asked.nature) || !fits(company.hospital_level, asked.level)) return false;
     if (words.length === 0) return true;
     const { name, short_name } = company;

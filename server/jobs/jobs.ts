@@ -10,7 +10,7 @@ import { codePicture } from '../kit/pictures.ts';
 import { placeOf } from '../kit/places.ts';
 import type { Person } from '../people/data.ts';
 import { resumes } from '../resumes/data.ts';
-import { activityOf, jobs, knownJob, openJobs, recruiterBrief } from './data.ts';
+import { activityOf, jobs, knownJob, openJobs, recruiterBrief, siteOf } from './data.ts';
 import { searchJobs } from './jobSearch.ts';
 import { applications, favouriteCompanies, favouriteJobs, noteView, processOf } from './ownLists.ts';
 import { payText } from './pay.ts';
@@ -33,7 +33,7 @@ function listOfCompany(db: Db, { company_id, category_id, page }: Fields) {
       company_name: company.name,
       logo: company.logo,
       job_salary: payText(job),
-      job_city: placeOf(company).city_name,
+      job_city: placeOf(siteOf(db, job)).city_name,
       education: lookupEducationLabel(job.education),
       experience: lookupExperienceLabel(job.experience),
       quick: job.quick,
@@ -54,7 +54,7 @@ function detailOf(db: Db, job: Job, user: Person | undefined) {
   const own = ({ user_id, job_id }: Fields) => user_id === user?.id && job_id === job.id;
   return {
     job: shownJob(job),
-    address: addressOf(company, job),
+    address: addressOf(db, company, job),
     company: companyBrief(db, company),
     album_list: workplaces(db).find((workplace) => workplace.company.id === company.id)?.albums ?? [],
     company_dossier: null,

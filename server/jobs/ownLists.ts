@@ -5,7 +5,7 @@ import { placeOf } from '../kit/places.ts';
 import { DAY, timeText } from '../kit/time.ts';
 import { NURSE, type Person, people } from '../people/data.ts';
 import { resumes } from '../resumes/data.ts';
-import { jobOf, jobs, recruiterBrief } from './data.ts';
+import { jobOf, jobs, recruiterBrief, siteOf } from './data.ts';
 import { searchJobs } from './jobSearch.ts';
 import { payOf } from './pay.ts';
 import { type Job, NURSING, STAFF_NURSE } from './seeds.ts';
@@ -58,7 +58,7 @@ export function noteView(db: Db, user: Person, job: Job): void {
 export function savedJob(db: Db, { id, user_id, job_id, at }: Pick<Favourite, 'id' | 'user_id' | 'job_id' | 'at'>) {
   const job = jobOf(db, job_id)!;
   const company = companyOf(db, job.company_id) ?? {};
-  const { city_name, area_name } = placeOf(company);
+  const { city_name, area_name } = placeOf(siteOf(db, job));
   const { real_name: hr_name, avatar: hr_avatar, post: hr_post } = recruiterBrief(db, job);
   const time = timeText(at);
   return {

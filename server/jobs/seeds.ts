@@ -59,18 +59,23 @@ const FIELDS: Record<number, texts.Field> = {
 
 const allTitles = JobTitleCatalogue.titleGroups.flat();
 
+/** A position that is called like its department, as the people there are called. */
+const calledAs: Partial<Record<texts.Field, string>> = { doctor: '科医生', technician: '师' };
+const workerIn = (label: string, field: texts.Field) => label.replace(/科$/, calledAs[field] ?? '科');
+
 const positionsByDepartment = new Map(
   JobCategoryCatalogue.groups.flatMap((group, g) =>
     JobCategoryCatalogue.departments[g]!.map((department, d) => [
       department.value,
       JobCategoryCatalogue.positions[g]![d]!.map(({ value: id, label }): Position => {
+        const field = FIELDS[group.value] ?? 'office';
         const titles = allTitles.filter(({ value }) => value === id).map(({ text }) => text);
         return {
           id,
           label,
           categories: [id, department.value, group.value],
-          titles: titles.length > 0 ? titles : [label],
-          field: FIELDS[group.value] ?? 'office',
+          titles: titles.length > 0 ? titles : [workerIn(label, field)],
+          field,
         };
       }),
     ]),
@@ -143,6 +148,8 @@ function seedJob(id: number, company: Fields, user_id: number, position: Positio
 }
 
 const FIRST_JOB = 6001;
+/** So many have applied for each job that a seeded recruiter has online; their resumes are in the recruiter's list. */
+export const RECEIVED = 45;
 /** How long an employer looks for somebody. */
 const ONLINE_FOR = seconds(58 * DAY);
 
@@ -150,7 +157,10 @@ const ONLINE_FOR = seconds(58 * DAY);
 export function seedJobs(db: Db, seededEmployers: readonly Fields[]): Job[] {
   const dice = createDice(7);
   const jobs = workplaces(db).flatMap(({ company, members, jobs: own }) =>
-    (own ?? []).map(({ id }) => seedJob(id!, company, members[0]!, pickPosition(NURSING, dice), dice)),
+    (own ?? []).map(({ id }) => ({
+      ...seedJob(id!, company, members[0]!, pickPosition(NURSING, dice), dice),
+      resume_all: RECEIVED,
+    })),
   );
   for (const company of seededEmployers) {
     const [departments, size] = [departmentsOf(company.id), company.company_size];
@@ -174,13 +184,8 @@ function seedFormerJobs(db: Db): Job[] {
   const dice = createDice(11);
   return workplaces(db).flatMap(({ company, members, jobs: own }) =>
     Array.from({ length: own?.length ? FORMER_JOBS : 0 }, (_, index): Job => {
-      const job = seedJob(
-        FIRST_FORMER_JOB + index,
-        company,
-        members[0]!,
-        pickPosition(dice.pick(hospitalDepartments), dice),
-        dice,
-      );
+      const position = pickPosition(dice.pick(hospitalDepartments), dice);
+      const job = { ...seedJob(FIRST_FORMER_JOB + index, company, members[0]!, position, dice), resume_all: 0 };
       const published = seconds(Date.now() - (1 + index * 9) * DAY);
       if (index === 0) return { ...job, published, status: 2 };
       return index === 1

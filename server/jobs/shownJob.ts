@@ -44,7 +44,7 @@ export const shownJob = (job: Job) => ({
 });
 
 /** Where the job is done. */
-export const addressOf = (company: Fields, job: Job) => job.address ?? usualAddress(company);
+export const addressOf = (db: Db, company: Fields, job: Job) => job.address ?? usualAddress(db, company);
 
 export const companyBrief = (db: Db, company: Fields) => ({
   id: company.id,

@@ -34,7 +34,7 @@ export const people = table((): Person[] => [
     password: PASSWORD,
     avatar: drawnPicture('林'),
     real_name: '林晓雨',
-    display_name: '林晓雨',
+    display_name: '',
     post: '',
     registered: 0,
   },

@@ -43,16 +43,19 @@ class AnnouncementDetailController extends LoadedHolder<AnnouncementDetailState>
     this.publish({ data: this.state.data?.with(changes) });
   }
 
-  /** The service turns the mark over: a second tap waits for the first, and nothing is sent when it stands already. */
+  /** The service turns the mark over: a second tap waits for the first, and `isCollected` says how it stood. */
   toggleCollect = together(async (isCollected = this.state.data?.is_collect): Promise<void> => {
     const is_collect = !isCollected;
-    const { data } = this.state.data ? this.state : await this.fresh();
-    if (data?.is_collect !== is_collect) {
-      await this.change(
-        () => AnnouncementApi.toggleCollect(this.id),
-        (announcement) => announcement.with({ is_collect }),
-      );
-    }
+    const toggle = () => AnnouncementApi.toggleCollect(this.id);
+    if (!this.state.data) await this.fresh();
+    await this.change(
+      async () => {
+        const reply = await toggle();
+        // It was kept already, from another phone.
+        return is_collect && reply.data === false ? toggle() : reply;
+      },
+      (announcement) => announcement.with({ is_collect }),
+    );
     EventBus.fire(new OwnRecordsChangedEvent());
   });
 

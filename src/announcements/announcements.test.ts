@@ -1,11 +1,14 @@
 import { createCipheriv } from 'node:crypto';
 import { expect, test, vi } from 'vitest';
+import { favouriteAnnouncements } from '../../server/announcements/data.ts';
+import { NURSE } from '../../server/people/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { config } from '../platform/config.ts';
 import { AnnouncementItem } from '../records/announcements.ts';
 import { RegionNode } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
+import { AnnouncementApi } from './AnnouncementApi.ts';
 import { announcementDetailProvider } from './AnnouncementDetailController.ts';
 import { narrowAnnouncements, pickAnnouncementPlace } from './announcementFilter.ts';
 import { announcementKindProvider } from './announcementLists.ts';
@@ -102,6 +105,20 @@ test('an announcement is kept once however often one taps, also before its text 
   detail.invalidate();
   phone.service.answerAlways('POST /v3/*', { drop: true });
   await expect(detail.holder.toggleCollect(true)).rejects.toThrow();
+});
+
+test('an announcement that was kept or given up on another phone is what one asks for on this one', async () => {
+  const { detail, id } = await openFirst();
+  await open(detail);
+  const isKept = () => favouriteAnnouncements(phone.service.db).get(NURSE)?.includes(id);
+  await AnnouncementApi.toggleCollect(id);
+  await detail.holder.toggleCollect();
+  expect([detail.read().data?.is_collect, isKept()]).toEqual([true, true]);
+
+  // Its card asks how things stand, and the page that was open before doesn't know it yet.
+  await AnnouncementApi.toggleCollect(id);
+  await detail.holder.toggleCollect(false);
+  expect([detail.read().data?.is_collect, isKept()]).toEqual([true, true]);
 });
 
 test('a page follows its institution; the code for WeChat is asked for once, and a refusal is told', async () => {

@@ -23,8 +23,13 @@ export function CandidateJobFeedPage() {
   const choose = (next: number) => setChosen({ positions, index: next });
   const header = useRef<HTMLDivElement>(null);
   const titleHidden = useRef(false);
+  const scrolledIn = useRef(index);
 
   const scrolled = (offset: number, towardsEnd: boolean) => {
+    // Another position has a place of its own: nobody has scrolled there, and the tabs stay under the thumb.
+    const isOther = scrolledIn.current !== index;
+    scrolledIn.current = index;
+    if (isOther) return;
     const hide = towardsEnd && (titleHidden.current || offset >= (header.current?.offsetHeight ?? 0));
     if (hide === titleHidden.current) return;
     titleHidden.current = hide;

@@ -9,12 +9,8 @@ import { JobSearchPage } from './pages.ts';
 const nursing = new IntentionCategory({ id: 10077, name: '护理' });
 const PUBLIC_RECRUITMENT_TAB = 1;
 
-/** The search begins beside its page, which shows it from the start. */
-async function openSearch(filter: JobListFilter, presetCategory?: IntentionCategory) {
-  void pushPage(<JobSearchPage entryMode={1} presetCategory={presetCategory} />);
-  const { jobSearchProvider } = await import('./JobSearchController.ts');
-  void jobSearchProvider.holder.search(filter);
-}
+const openSearch = (search: JobListFilter, presetCategory?: IntentionCategory) =>
+  void pushPage(<JobSearchPage entryMode={1} search={search} presetCategory={presetCategory} />);
 
 const entries: { label: string; ground: string; picture: ComponentChildren; open(): void }[] = [
   {

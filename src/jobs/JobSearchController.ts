@@ -1,7 +1,7 @@
 import { listPage, PagedList, paging } from '../net/index.ts';
 import { list, record } from '../records/index.ts';
 import { JobListItem } from '../records/jobs.ts';
-import { keptHolder, StateHolder } from '../state/index.ts';
+import { pageHolder, StateHolder } from '../state/index.ts';
 import { JobApi } from '../subjects/jobs/JobApi.ts';
 import { JobListFilter } from './JobListFilter.ts';
 import { saveSearchKeyword } from './searchHistory.ts';
@@ -17,7 +17,7 @@ class JobSearchState extends record('JobSearchState', {
   }
 }
 
-/** The one job search; whoever opens the search page may start it. */
+/** The search of the open search page. */
 export class JobSearchController extends StateHolder<JobSearchState> {
   readonly pages = new PagedList<JobSearchState, 'jobs'>(this, 'jobs', async (page) => {
     const { data } = await JobApi.searchJobs((this.state.filter ?? new JobListFilter()).toRequest(page));
@@ -30,4 +30,4 @@ export class JobSearchController extends StateHolder<JobSearchState> {
   };
 }
 
-export const jobSearchProvider = keptHolder((ref) => new JobSearchController(ref, new JobSearchState()));
+export const jobSearchProvider = pageHolder((ref) => new JobSearchController(ref, new JobSearchState()));

@@ -9,15 +9,15 @@ import { JobSearchPanel } from './JobSearchPanel.tsx';
 import { JobSearchResults } from './JobSearchResults.tsx';
 
 /** A candidate's search: first what to look for, then what was found, under one search field. */
-export function JobSearchPage({ entryMode, presetCategory }: JobSearchEntry) {
-  const provider = jobSearchPageProvider({ entryMode, presetCategory });
+export function JobSearchPage(entry: JobSearchEntry) {
+  const provider = jobSearchPageProvider(entry);
   const panelVisible = useWatch(provider, (state) => state.panelVisible);
   return (
     <Page
       background={panelVisible ? 'surface' : 'subtle'}
       bar={
         <>
-          <SearchBar provider={provider} focusOnOpen={entryMode === undefined} />
+          <SearchBar provider={provider} focusOnOpen={entry.entryMode === undefined} />
           {!panelVisible && <JobSearchFilterBar provider={provider} />}
         </>
       }

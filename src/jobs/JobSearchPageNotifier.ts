@@ -11,8 +11,9 @@ const TYPING_PAUSE = 300;
 
 /** How the search page is opened. */
 export interface JobSearchEntry {
-  /** Present when the opener starts a search itself: the page begins with its results and goes back at once. */
+  /** Present when the page begins with the results of `search`; it then goes back at once. */
   entryMode?: number;
+  search?: JobListFilter;
   /** The department that this search is about. */
   presetCategory?: IntentionCategory;
 }
@@ -31,9 +32,6 @@ class JobSearchPageState extends record('JobSearchPageState', {
 /** Employers are suggested beside job titles; only they have an id. */
 export const isUnitSuggestion = ({ id }: SuggestItem): boolean => asIntOr(id) >= 1;
 
-/** Whose search it is: a page may open while the last one still slides away. */
-let owner: JobSearchPageNotifier | null = null;
-
 class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
   private timer: ReturnType<typeof setTimeout> | undefined;
   private request: AbortController | null = null;
@@ -42,18 +40,15 @@ class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
     ref: Ref,
     private readonly entry: JobSearchEntry,
   ) {
-    const { entryMode, presetCategory: department } = entry;
+    const { entryMode, search, presetCategory: department } = entry;
     super(
       ref,
       new JobSearchPageState({ panelVisible: entryMode === undefined, department, history: readSearchHistory() }),
     );
-    // No visit starts with a filter that its buttons don't show.
-    if (entryMode === undefined) ref.invalidate(jobSearchProvider);
-    owner = this;
-    ref.onDispose(() => {
-      this.cancelSuggestions();
-      if (owner === this) ref.invalidate(jobSearchProvider);
-    });
+    // The search lasts as long as its page: no visit starts with a filter that its buttons don't show.
+    ref.listen(jobSearchProvider, () => {});
+    if (search) void jobSearchProvider.holder.search(search);
+    ref.onDispose(() => this.cancelSuggestions());
   }
 
   onKeywordChanged = (keyword: string): void => {

@@ -89,9 +89,13 @@ class RecommendedJobsController extends StateHolder<RecommendedJobsState> {
   }
 }
 
-/** By the intention's id; 0 for the newest of all jobs. Made anew, and loaded, when the feed's filter changes. */
+/**
+ * By the intention's id; 0 for the newest of all jobs. Made anew, and loaded, when the feed's filter changes, and when the
+ * candidate has blocked an employer: its jobs are no recommendation any more.
+ */
 export const recommendedJobsProvider = family((intentionId: number | null) =>
   listHolder((ref) => {
+    ref.watch(resumeDetailProvider, ({ data }) => data?.company_black_list ?? []);
     const filter = ref.watch(jobListProvider, (state) => state.filter);
     return new RecommendedJobsController(ref, intentionId, filter ?? new JobListFilter());
   }),

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { RegionNode } from '../records/resume.ts';
 import { PageStatus } from '../state/index.ts';
+import { blockCompany } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { feedTabsProvider, jobListProvider } from './JobListController.ts';
 import { JobListFilter } from './JobListFilter.ts';
@@ -95,6 +96,17 @@ test('another area starts the feed anew, and the answer for the old one is dropp
   await new Promise((done) => setTimeout(done, 150));
   expect(feed.read().jobs.every(({ city_name }) => city_name === '北京')).toBe(true);
   close();
+});
+
+test('whom the candidate blocks is recommended no longer', async () => {
+  await phone.start({ role: 'candidate' });
+  await resumeDetailProvider.holder.fresh();
+  const feed = await phone.open(recommendedJobsProvider(OUTPATIENT_NURSE));
+  const employers = () => feed.read().jobs.map(({ short_name }) => short_name);
+  const [employer] = employers();
+  await blockCompany(employer!);
+  await vi.waitFor(() => expect(employers().length).toBeGreaterThan(0));
+  expect(employers()).not.toContain(employer);
 });
 
 test('tabs and chips follow the resume, also one that comes late or says nothing', async () => {

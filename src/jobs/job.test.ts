@@ -10,6 +10,7 @@ import { EventBus, PageStatus } from '../state/index.ts';
 import { CandidateCollectionApi } from '../subjects/applications/CandidateCollectionApi.ts';
 import { CastingApi } from '../subjects/applications/CastingApi.ts';
 import { CandidateChatApi } from '../subjects/chats/CandidateChatApi.ts';
+import { CompanyAddressApi } from '../subjects/company/CompanyAddressApi.ts';
 import { EmployerJobApi } from '../subjects/jobs/EmployerJobApi.ts';
 import { guestIntentionProvider } from '../subjects/jobs/GuestIntentionNotifier.ts';
 import { JobApi } from '../subjects/jobs/JobApi.ts';
@@ -263,4 +264,27 @@ test('whoever reads of a job reads the pay that its recruiter offers', async () 
   await CandidateChatApi.startGreeting(recruiter, id);
   texts.talkedAbout = (await CandidateChatApi.getChatDetail(recruiter)).data?.job?.salary;
   expect(texts).toEqual(Object.fromEntries(Object.keys(texts).map((place) => [place, '9-14K/月'])));
+});
+
+test('a job is found where it is done, also when its employer is in another city', async () => {
+  await phone.start({ role: 'employer' });
+  const branch = { province_id: 330000, city_id: 330200, area_id: 330203, is_default: 0, detail: '望潮路9号' };
+  const address_id = (await CompanyAddressApi.add(branch)).data!.id!;
+  const { data } = await EmployerJobApi.create({
+    ...{ title: '海港院区护士', category_ids: [10079], category_labels: ['护师/护士'], address_id },
+    ...{ job_desc: '负责海港院区病房的日常护理与健康宣教，参与夜班轮转和带教。', education: 3, experience: 3 },
+    ...{ salary_start: 9000, salary_end: 14_000, salary_type: 4 },
+  });
+  const id = data!.id!;
+
+  await phone.start({ role: 'candidate' });
+  await CandidateCollectionApi.addFavouriteJob(id);
+  const isIt = (job: { id?: number | null; job_id?: number | null }) => (job.job_id ?? job.id) === id;
+  const cities = {
+    opened: (await JobApi.getJobDetail(id)).data?.address?.city_name,
+    found: (await JobApi.recommendedJobs({ job_area: 330200 })).data?.list?.find(isIt)?.city_name,
+    atCompany: (await CandidateCompanyApi.getCompanyJobs(4001, 0, 1)).data?.list?.find(isIt)?.job_city,
+    kept: (await CandidateCollectionApi.favouriteJobs(1)).data?.list?.[0]?.list?.find(isIt)?.city_name,
+  };
+  expect(cities).toEqual({ opened: '宁波', found: '宁波', atCompany: '宁波', kept: '宁波' });
 });

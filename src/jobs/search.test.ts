@@ -32,6 +32,7 @@ const bodies = (path: string) =>
   phone.service.requests.filter((request) => request.path === path).map(({ body }) => body);
 
 test('a search sends every filter as the service reads it', async () => {
+  openPage();
   const hangzhou = new RegionNode({ id: 330100, name: '杭州', level: 2 });
   await search({ keywords: '护士', job_area: hangzhou, hospital_level: [1, 2], salary: [], quick: 1 });
   expect(bodies('/v1/candidate/jobs/search')).toMatchObject([
@@ -49,6 +50,7 @@ test('a search sends every filter as the service reads it', async () => {
 });
 
 test('a new search never shows the old results under the new word', async () => {
+  openPage();
   await search({ keywords: '护士' });
   expect(jobSearchProvider.read().jobs).toHaveLength(20);
 
@@ -112,7 +114,8 @@ test('the way back leads over the panel, and leaving by any way forgets the sear
   await vi.waitFor(() => expect(jobSearchProvider.read().filter).toBeNull());
 
   const nursing = new IntentionCategory({ id: 10077, name: '护理' });
-  const shortcut = openPage({ entryMode: 1, presetCategory: nursing });
+  const shortcut = openPage({ entryMode: 1, search: new JobListFilter({ quick: 1 }), presetCategory: nursing });
+  expect(jobSearchProvider.read().filter).toMatchObject({ quick: 1 });
   expect(shortcut.read()).toMatchObject({ panelVisible: false, department: { name: '护理' } });
   expect(shortcut.holder.onBackPressed()).toBe(true);
 });
