@@ -59,8 +59,3 @@ export const workAddresses = table((): Fields[] =>
     return [usual, { ...usual, ...westCampus, ...placeOf({ ...usual, ...westCampus }) }];
   }),
 );
-
-/** Where a company's jobs are done that name no other place. */
-export const usualAddress = (db: Db, company: Fields): Fields =>
-  workAddresses(db).find(({ company_id, is_default }) => company_id === company.id && is_default === 1) ??
-  shownAddress(company);

@@ -12,7 +12,7 @@ export const employerJobs: Endpoints = {
     return everything(
       openJobs(db, company.id).map((job) => {
         const { id, title, education, experience, quick } = job;
-        const address = addressOf(db, company, job);
+        const address = addressOf(company, job);
         return {
           ...{ ...address, id, source: 1, title, ...payOf(job), education, experience, quick },
           ...{ label: 0, profess: '', rmd: 0, hot: 0, address_id: address.id, towncode: 0, township: '' },

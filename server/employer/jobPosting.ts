@@ -110,7 +110,7 @@ export const jobPosting: Endpoints = {
   'GET /v3/company/jobs/:id': ({ db, user, params }) => {
     const job = ownJob(db, user, params.id);
     const { company } = ownWorkplace(db, user);
-    return { job: shownJob(job), address: addressOf(db, company, job), company: companyBrief(db, company) };
+    return { job: shownJob(job), address: addressOf(company, job), company: companyBrief(db, company) };
   },
 
   'POST /v1/employer/jobs': ({ db, user, body }) => {

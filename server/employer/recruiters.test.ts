@@ -65,7 +65,7 @@ test("a new recruiter begins with the employer's own address, and with figures o
   expect(new Set(earlier)).toEqual(new Set([0]));
 });
 
-test("a job at the company's usual place moves with it, and stays there when something else about it changes", async () => {
+test("a job stays where it is when the company's usual place moves, and when something else about it changes", async () => {
   const recruiter = createPhone(server, 'employer');
   const placeOf = async () => {
     const { address, job } = await ask(recruiter, 'GET', `/v3/company/jobs/${EMERGENCY_JOB}`);
@@ -73,15 +73,16 @@ test("a job at the company's usual place moves with it, and stays there when som
     const listed = list.find(({ id }: { id: number }) => id === EMERGENCY_JOB);
     return { address, job, details: [address.detail, listed.detail] };
   };
+  const { details: before } = await placeOf();
   const moved = { province_id: 330000, city_id: 330100, area_id: 330110, is_default: 1, detail: '揽月路2号新院区' };
   await ask(recruiter, 'POST', '/v3/company/addresses', moved);
   const { address, job, details } = await placeOf();
-  expect(details).toEqual([moved.detail, moved.detail]);
+  expect(details).toEqual(before);
 
   const kept = { ...job, category_ids: [10079], category_labels: ['护师/护士'], address_id: address.id };
   await ask(recruiter, 'PUT', `/v1/employer/jobs/${EMERGENCY_JOB}`, { ...kept, quantity: 9 });
   const after = await placeOf();
-  expect([after.job.quantity, ...after.details]).toEqual([9, moved.detail, moved.detail]);
+  expect([after.job.quantity, ...after.details]).toEqual([9, ...before]);
 });
 
 test('a job counts those whose applications its recruiter can open', async () => {

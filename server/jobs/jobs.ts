@@ -54,7 +54,7 @@ function detailOf(db: Db, job: Job, user: Person | undefined) {
   const own = ({ user_id, job_id }: Fields) => user_id === user?.id && job_id === job.id;
   return {
     job: shownJob(job),
-    address: addressOf(db, company, job),
+    address: addressOf(company, job),
     company: companyBrief(db, company),
     album_list: workplaces(db).find((workplace) => workplace.company.id === company.id)?.albums ?? [],
     company_dossier: null,

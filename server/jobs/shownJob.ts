@@ -1,5 +1,5 @@
 import { companyNatureLabel, companyScaleLabel, hospitalLevelLabel } from '../../src/records/options.ts';
-import { usualAddress } from '../employer/data.ts';
+import { shownAddress } from '../employer/data.ts';
 import type { Db } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
 import { timeText } from '../kit/time.ts';
@@ -44,7 +44,7 @@ export const shownJob = (job: Job) => ({
 });
 
 /** Where the job is done. */
-export const addressOf = (db: Db, company: Fields, job: Job) => job.address ?? usualAddress(db, company);
+export const addressOf = (company: Fields, job: Job) => job.address ?? shownAddress(company);
 
 export const companyBrief = (db: Db, company: Fields) => ({
   id: company.id,

@@ -77,7 +77,7 @@ test('an application comes first among the older ones, and tells later that it w
   applications.watch(() => counts.add(jobs().length));
   EventBus.fire(new OwnRecordsChangedEvent());
   await vi.waitFor(() => expect(jobs()[0]).toMatchObject({ job_id: viewed?.job_id, status: 0 }));
-  expect([...counts]).toEqual([37]);
+  expect([...counts]).toEqual([36, 37]);
 
   const viewers = (await open(viewedMeProvider)).read().views.length;
   const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
