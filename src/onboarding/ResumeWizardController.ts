@@ -1,11 +1,11 @@
 import { list, record, text } from '../records/index.ts';
 import { ResumeBasics, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
-import { pageHolder, type Source, StateHolder, together } from '../state/index.ts';
+import { pageHolder, type Ref, type Source, StateHolder, together } from '../state/index.ts';
 import { draftOf } from '../subjects/account/drafts.ts';
-import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
+import { JobIntentionState, jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { changeResume, saveAvatar, saveBasics, saveDescription } from '../subjects/resume/resumeChanges.ts';
-import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
+import { type ResumeDetailState, resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { BasicInfo, basicInfoProvider, latestJobProvider, latestSchoolProvider } from './answers.ts';
 import { keepDraft } from './keepDraft.ts';
 import { NotSentError, reasonOf } from './reasonOf.ts';
@@ -32,15 +32,23 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
   private readonly unsent = new Map<Answer, object>();
   private readonly draft = draftOf('unsent answers');
 
-  load = (): void => {
+  constructor(ref: Ref) {
+    super(ref, new ResumeWizardState());
     for (const answer of (this.draft.read() ?? []) as Answer[]) this.unsent.set(answer, {});
-    const shown: Source<unknown>[] = [resumeDetailProvider, basicInfoProvider, latestJobProvider, latestSchoolProvider];
-    for (const source of shown) this.ref.listen(source, this.show);
-    keepDraft('basics', basicInfoProvider.holder, BasicInfo);
-    keepDraft('latest job', latestJobProvider.holder, ResumeWorkExperience);
-    keepDraft('latest school', latestSchoolProvider.holder, ResumeEducation);
-
+    const forms: Source<unknown>[] = [basicInfoProvider, latestJobProvider, latestSchoolProvider, jobIntentionProvider];
+    for (const source of [resumeDetailProvider, ...forms]) ref.listen(source, this.show);
     this.show();
+    const isKnown = ({ data }: ResumeDetailState) => data !== null;
+    if (isKnown(resumeDetailProvider.read())) this.goOn();
+    else ref.listen(resumeDetailProvider, this.goOn, isKnown);
+  }
+
+  /** With what was entered before the app ended. */
+  private goOn = (): void => {
+    keepDraft(this.ref, 'basics', basicInfoProvider, BasicInfo);
+    keepDraft(this.ref, 'latest job', latestJobProvider, ResumeWorkExperience);
+    keepDraft(this.ref, 'latest school', latestSchoolProvider, ResumeEducation);
+    keepDraft(this.ref, 'hope', jobIntentionProvider, JobIntentionState);
   };
 
   private show = (): void => {
@@ -95,9 +103,9 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
     create: async () => {
       const { state, entered, isChanged } = basicInfoProvider.holder;
       const { job_search_status: _, ...fields } = state;
+      if (!isChanged) return;
       // Who comes back sends what is new: the rest may be older than what another phone has saved.
       const isBack = Boolean(this.ref.read(resumeDetailProvider).data?.resume);
-      if (isBack && !isChanged) return;
       await changeResume(
         () => (isBack ? ResumeApi.saveBase(entered) : ResumeApi.createResume({ ...fields, ...entered })),
         (resume, basics = (resume.resume ?? new ResumeBasics()).with(entered)) => resume.with({ resume: basics }),
@@ -168,7 +176,4 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
   setPersonalityTags = (personalityTags: readonly string[]) => this.setState(this.state.with({ personalityTags }));
 }
 
-export const resumeWizardProvider = pageHolder(
-  (ref) => new ResumeWizardController(ref, new ResumeWizardState()),
-  (wizard) => wizard.load(),
-);
+export const resumeWizardProvider = pageHolder((ref) => new ResumeWizardController(ref));

@@ -3,11 +3,10 @@ import { resumes } from '../../server/resumes/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { IntentionCategory, RegionNode, ResumeWorkExperience } from '../records/resume.ts';
-import { JobIntentionState, jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
+import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { basicInfoProvider } from './answers.ts';
-import { keepDraft } from './keepDraft.ts';
 import { hasUnfinishedJob, sendKeptAnswers } from './pages.ts';
 import { resumeWizardProvider } from './ResumeWizardController.ts';
 import { NotSentError } from './reasonOf.ts';
@@ -55,7 +54,6 @@ async function register(drafts = '') {
   await phone.start({ role: 'new-candidate', drafts });
   await phone.open(resumeDetailProvider);
   for (const form of [resumeWizardProvider, educationStepProvider, workExperienceStepProvider]) await phone.open(form);
-  keepDraft('hope', jobIntentionProvider.holder, JobIntentionState);
   return resumeWizardProvider.holder;
 }
 const kept = () => AppStorage.getString('drafts');
@@ -143,6 +141,8 @@ test('answers that the service lacks are sent when the app is opened again, unle
   await expect(wizard.saveJobContent('重症监护')).rejects.toThrow(NotSentError);
   await expect(wizard.saveBasics({ real_name: '陈小雯', birth: '1998-04' })).rejects.toThrow(NotSentError);
   await expect(wizard.saveDescription('会照顾重症病人')).rejects.toThrow(NotSentError);
+  chooseIntention();
+  await expect(wizard.answer('hope')).rejects.toThrow(NotSentError);
   await expect(wizard.finish()).rejects.toThrow(NotSentError);
   const drafts = kept();
 
@@ -156,7 +156,7 @@ test('answers that the service lacks are sent when the app is opened again, unle
   expect(await storedResume()).toMatchObject({
     resume: {
       ...{ real_name: '陈晓文', birth: '1998-04', description: '六年重症监护经验，能独立带教' },
-      ...{ initialized: 1, avatar: 'https://img.example/chen.png' },
+      ...{ initialized: 1, avatar: 'https://img.example/chen.png', job_area: [{ name: '杭州' }] },
     },
     job_history_list: [{ job_name: '护士', job_content: '重症监护' }],
   });
@@ -197,19 +197,22 @@ test('the app goes on with what was entered before it ended, for the same person
 test('a job intention that was begun here waits here: the page of the resume shows what is stored', async () => {
   await phone.start({ role: 'new-candidate' });
   await phone.open(resumeDetailProvider);
-  const begin = () => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState);
-  const putAside = begin();
+  const leave = resumeWizardProvider.watch(() => {});
   chooseIntention();
-  putAside();
-  expect(jobIntentionProvider.read()).toMatchObject({ positions: null, salary: null });
-  begin();
+  leave();
+  await vi.waitFor(() => expect(jobIntentionProvider.read()).toMatchObject({ positions: null, salary: null }));
+  await phone.open(resumeWizardProvider);
   expect(jobIntentionProvider.read()).toMatchObject({ positions: [{ name: '护师/护士' }], salary: 0 });
 });
 
-test('a correction is kept, though the resume meanwhile says what was entered first', async () => {
+test.each([
+  ['while it is on its way', {}],
+  ['when its answer got lost', { lost: true }],
+])('a correction is kept, though the resume says by then what was entered first: %s', async (_, answer) => {
   const wizard = await register();
-  phone.service.answerNext(CREATE, { delay: 50 });
-  const first = wizard.createResume(person);
+  phone.service.answerNext(CREATE, { delay: 50, ...answer });
+  phone.service.answerNext('POST /v3/app/resume/detail', { drop: true });
+  const first = wizard.createResume(person).catch(() => {});
   basicInfoProvider.holder.change({ real_name: '陈小雯' });
   await first;
   const drafts = kept();

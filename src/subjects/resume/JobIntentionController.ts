@@ -1,7 +1,7 @@
 import { int, list, record, text } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { IntentionCategory, RegionNode } from '../../records/resume.ts';
-import { keptHolder } from '../../state/index.ts';
+import { pageHolder } from '../../state/index.ts';
 import { ResumeApi, SaveIntentionRequest } from './ResumeApi.ts';
 import { SectionEditor } from './SectionEditor.ts';
 
@@ -70,7 +70,7 @@ class JobIntentionController extends SectionEditor<JobIntentionState> {
   };
 }
 
-export const jobIntentionProvider = keptHolder(
+export const jobIntentionProvider = pageHolder(
   (ref) => new JobIntentionController(ref, new JobIntentionState()),
   (editor) => editor.load(),
 );
