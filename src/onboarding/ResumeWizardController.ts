@@ -35,8 +35,8 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
   constructor(ref: Ref) {
     super(ref, new ResumeWizardState());
     for (const answer of (this.draft.read() ?? []) as Answer[]) this.unsent.set(answer, {});
-    const forms: Source<unknown>[] = [basicInfoProvider, latestJobProvider, latestSchoolProvider, jobIntentionProvider];
-    for (const source of [resumeDetailProvider, ...forms]) ref.listen(source, this.show);
+    const shown: Source<unknown>[] = [resumeDetailProvider, basicInfoProvider, latestJobProvider, latestSchoolProvider];
+    for (const source of shown) ref.listen(source, this.show);
     this.show();
     const isKnown = ({ data }: ResumeDetailState) => data !== null;
     if (isKnown(resumeDetailProvider.read())) this.goOn();

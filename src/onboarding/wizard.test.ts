@@ -194,17 +194,6 @@ test('the app goes on with what was entered before it ended, for the same person
   await vi.waitFor(() => expect(basicInfoProvider.read()).toMatchObject({ real_name: '林晓雨', sex: 2 }));
 });
 
-test('a job intention that was begun here waits here: the page of the resume shows what is stored', async () => {
-  await phone.start({ role: 'new-candidate' });
-  await phone.open(resumeDetailProvider);
-  const leave = resumeWizardProvider.watch(() => {});
-  chooseIntention();
-  leave();
-  await vi.waitFor(() => expect(jobIntentionProvider.read()).toMatchObject({ positions: null, salary: null }));
-  await phone.open(resumeWizardProvider);
-  expect(jobIntentionProvider.read()).toMatchObject({ positions: [{ name: '护师/护士' }], salary: 0 });
-});
-
 test.each([
   ['while it is on its way', {}],
   ['when its answer got lost', { lost: true }],

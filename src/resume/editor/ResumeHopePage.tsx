@@ -1,4 +1,4 @@
-import { pushLocation, useHolder, useWatch } from '../../pages/index.ts';
+import { pushLocation, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
 import { jobSearchStatusOptions, salaryOptions } from '../../records/options.ts';
 import { unitTypeOptions } from '../../records/resumeOptions.ts';
 import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
@@ -14,6 +14,8 @@ export function ResumeHopePage() {
   const editor = useHolder(jobIntentionProvider);
   const intention = useWatch(jobIntentionProvider);
   useFreshResume();
+  // The pickers share these choices; those that were not saved go with the page.
+  useSetUp(() => () => jobIntentionProvider.holder.discard());
   return (
     <SectionEditorPage editor={editor}>
       <div class="pt-5 pb-15">

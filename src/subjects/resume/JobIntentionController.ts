@@ -1,8 +1,9 @@
 import { int, list, record, text } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { IntentionCategory, RegionNode } from '../../records/resume.ts';
-import { pageHolder } from '../../state/index.ts';
+import { keptHolder } from '../../state/index.ts';
 import { ResumeApi, SaveIntentionRequest } from './ResumeApi.ts';
+import { resumeDetailProvider } from './resumeDetail.ts';
 import { SectionEditor } from './SectionEditor.ts';
 
 export class JobIntentionState extends record('JobIntentionState', {
@@ -53,24 +54,29 @@ class JobIntentionController extends SectionEditor<JobIntentionState> {
 
   save = async (): Promise<void> => {
     if (!this.isChanged) return;
-    const { jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description } = this.state;
-    const intention = new SaveIntentionRequest({
-      job_search_status: jobSearchStatus,
-      job_intention: idsOf(positions),
-      job_area: idsOf(areas),
-      job_salary: salary,
-      job_industry: unitType,
-      job_intention_extra: intentionExtra,
-      description,
-    });
     await this.send(
-      () => ResumeApi.saveHope(intention),
+      async () => {
+        // All of it is sent, and would undo what another phone has changed meanwhile.
+        await resumeDetailProvider.holder.fresh();
+        const { jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description } = this.state;
+        return ResumeApi.saveHope(
+          new SaveIntentionRequest({
+            job_search_status: jobSearchStatus,
+            job_intention: idsOf(positions),
+            job_area: idsOf(areas),
+            job_salary: salary,
+            job_industry: unitType,
+            job_intention_extra: intentionExtra,
+            description,
+          }),
+        );
+      },
       (resume, basics) => resume.with({ resume: basics }),
     );
   };
 }
 
-export const jobIntentionProvider = pageHolder(
+export const jobIntentionProvider = keptHolder(
   (ref) => new JobIntentionController(ref, new JobIntentionState()),
   (editor) => editor.load(),
 );
