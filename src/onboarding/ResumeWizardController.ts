@@ -29,12 +29,12 @@ type Answer = 'create' | 'basics' | 'description' | 'work' | 'education' | 'hope
  */
 export class ResumeWizardController extends StateHolder<ResumeWizardState> {
   /** In the order in which they were given: nothing can be saved before the resume is created. */
-  private readonly unsent = new Map<Answer, object>();
+  private unsent: readonly Answer[];
   private readonly draft = draftOf('unsent answers');
 
   constructor(ref: Ref) {
     super(ref, new ResumeWizardState());
-    for (const answer of (this.draft.read() ?? []) as Answer[]) this.unsent.set(answer, {});
+    this.unsent = (this.draft.read() ?? []) as Answer[];
     const shown: Source<unknown>[] = [resumeDetailProvider, basicInfoProvider, latestJobProvider, latestSchoolProvider];
     for (const source of shown) ref.listen(source, this.show);
     this.show();
@@ -64,29 +64,22 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
 
   /** Sends an answer after those that still wait. Throws when the service doesn't have it. */
   answer(answer: Answer): Promise<void> {
-    this.unsent.set(answer, {});
-    this.keep();
+    this.keep([...this.unsent, answer]);
     return this.settle();
   }
 
   /** Done when the service has every answer. */
-  settle = async (): Promise<void> => {
-    if (this.unsent.size > 0) await this.sendAll();
-  };
-
-  private readonly sendAll = together(async () => {
+  settle = together(async (): Promise<void> => {
+    if (!this.unsent[0]) return;
     const letGo = this.ref.hold();
     try {
       // Only a resume that is there can tell which entries are new, and what it says newer.
       if (!this.ref.read(resumeDetailProvider).data) await resumeDetailProvider.holder.fresh();
-      for (let [next] = this.unsent; next; [next] = this.unsent) {
+      while (this.unsent[0]) {
+        await this.calls[this.unsent[0]]();
         // Somebody else may be signed in by now.
         if (!this.alive) throw new NotSentError();
-        const [answer, turn] = next;
-        await this.calls[answer]();
-        // It may have been given anew meanwhile.
-        if (this.unsent.get(answer) === turn) this.unsent.delete(answer);
-        this.keep();
+        this.keep(this.unsent.slice(1));
       }
     } catch (failure) {
       throw reasonOf(failure);
@@ -95,15 +88,16 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
     }
   });
 
-  private keep(): void {
-    if (this.alive) this.draft.write(this.unsent.size > 0 ? [...this.unsent.keys()] : undefined);
+  private keep(unsent: readonly Answer[]): void {
+    this.unsent = unsent;
+    this.draft.write(unsent.length > 0 ? unsent : undefined);
   }
 
   private readonly calls: Record<Answer, () => Promise<void>> = {
     create: async () => {
       const { state, entered, isChanged } = basicInfoProvider.holder;
-      const { job_search_status: _, ...fields } = state;
       if (!isChanged) return;
+      const { job_search_status: _, ...fields } = state;
       // Who comes back sends what is new: the rest may be older than what another phone has saved.
       const isBack = Boolean(this.ref.read(resumeDetailProvider).data?.resume);
       await changeResume(
