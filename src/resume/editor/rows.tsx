@@ -3,6 +3,7 @@ import { pickEndMonth, pickMonth } from '../../pickers/monthPickers.ts';
 import { pickOption } from '../../pickers/optionPickers.ts';
 import { showRegionPicker } from '../../pickers/regionPicker.ts';
 import type { Option } from '../../records/options.ts';
+import { writeName } from '../../subjects/resume/writeNames.tsx';
 import { askText } from '../../subjects/writing/askText.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { showToast } from '../../ui/toast.tsx';
@@ -37,14 +38,14 @@ export function TextRow({ title, value, onChange, filled = true, ...text }: Text
 }
 
 interface SuggestRowProps extends RowProps {
-  type: 'company' | 'department' | 'profess';
+  type: Parameters<typeof writeName>[0];
   maxLength: number;
 }
 
 /** A name that the service may know: it is picked while one types, or written out. */
 export function SuggestRow({ title, value, onChange, type, maxLength, placeholder = '请填写' }: SuggestRowProps) {
   const write = async () => {
-    const typed = await pushLocation<string>('/common/suggest_input', { type, content: value ?? '', maxLength });
+    const typed = await writeName(type, value, maxLength);
     if (typed !== null) onChange(typed);
   };
   return <FormSelectRow title={title} value={value} filled placeholder={placeholder} onClick={write} />;
