@@ -48,7 +48,7 @@ const wasDone = (work: Promise<unknown>) =>
   );
 
 /** The same numbers for the same seed. */
-function dice(seed: number) {
+export function dice(seed: number) {
   let state = seed;
   return (sides: number) => {
     state = (state * 48_271) % 2_147_483_647;

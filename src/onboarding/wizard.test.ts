@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { resumes } from '../../server/resumes/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
+import { dice } from '../../server/testing/changes.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { IntentionCategory, RegionNode, ResumeWorkExperience } from '../records/resume.ts';
+import { IntentionCategory, RegionNode, type ResumeDetail, ResumeWorkExperience } from '../records/resume.ts';
 import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
@@ -208,6 +209,52 @@ test.each([
   await register(drafts);
   expect(basicInfoProvider.read()).toMatchObject({ ...person, real_name: '陈小雯' });
 });
+
+/** What is said of oneself on the way, and where the resume has it. */
+const sayings: [say: (text: string) => Promise<void>, stored: (resume: ResumeDetail) => unknown][] = [
+  [(real_name) => resumeWizardProvider.holder.createResume({ real_name }), ({ resume }) => resume?.real_name],
+  [(text) => resumeWizardProvider.holder.saveDescription(text), ({ resume }) => resume?.description],
+  [(text) => resumeWizardProvider.holder.saveCompanyName(text), (resume) => resume.job_history_list?.[0]?.company_name],
+  [(text) => resumeWizardProvider.holder.saveSchool(text), (resume) => resume.education_list?.[0]?.school],
+  [
+    (text) => {
+      jobIntentionProvider.holder.setIntentionExtra(text);
+      return resumeWizardProvider.holder.answer('hope');
+    },
+    ({ resume }) => resume?.job_intention_extra,
+  ],
+];
+
+test.each(Array.from({ length: 30 }, (_, i) => i + 1))(
+  'what was said last reaches the service, whatever gets lost and whenever the app ends, %i',
+  async (seed) => {
+    const roll = dice(seed * 7919);
+    resumes(phone.service.db).set(1003, {
+      resume: { ...person, id: 8001, user_id: 1003 },
+      job_history_list: [{ ...job, id: 8002 }],
+      education_list: [{ ...school, id: 8003 }],
+    });
+    await register();
+    const said = new Map<number, string>();
+    for (let step = 1; step <= 6; step++) {
+      if (roll(3) === 0) {
+        phone.service.clear();
+        await register(kept());
+      }
+      for (let call = 0; call < 3; call++)
+        phone.service.answerNext('POST /v3/app/resume/*', [{}, { drop: true }, { lost: true }, { late: 20 }][roll(4)]!);
+      const which = roll(sayings.length);
+      said.set(which, `第${step}次`);
+      const saying = sayings[which]![0](`第${step}次`).catch(() => {});
+      if (roll(2) === 0) await saying;
+    }
+    phone.service.clear();
+    await register(kept());
+    await sendKeptAnswers();
+    const resume = (await storedResume())!;
+    expect([...said.keys()].map((which) => sayings[which]![1](resume))).toEqual([...said.values()]);
+  },
+);
 
 const companies = () => workExperienceStepProvider.read().map(({ company_name }) => company_name);
 
