@@ -254,7 +254,10 @@ test('a job intention tells what is missing, and travels as ids, with what anoth
   editor.setSalary(0);
   expect(editor.missing).toBe(false);
   await ResumeApi.saveDescription('在急诊科工作九年');
-  await editor.save();
+  const saving = editor.save();
+  // Who leaves the page meanwhile has asked for it all the same.
+  editor.discard();
+  await saving;
   expect(sentTo('save_hope')).toMatchObject({
     ...{ job_search_status: 4, job_intention: '10079,10165', job_area: '330100,330200', job_salary: 0 },
     description: '在急诊科工作九年',

@@ -53,12 +53,14 @@ class JobIntentionController extends SectionEditor<JobIntentionState> {
   }
 
   save = async (): Promise<void> => {
+    const { entered } = this;
     if (!this.isChanged) return;
     await this.send(
       async () => {
         // All of it is sent, and would undo what another phone has changed meanwhile.
         await resumeDetailProvider.holder.fresh();
-        const { jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description } = this.state;
+        const intention = this.state.with(entered);
+        const { jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description } = intention;
         return ResumeApi.saveHope(
           new SaveIntentionRequest({
             job_search_status: jobSearchStatus,
