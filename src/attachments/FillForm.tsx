@@ -1,6 +1,6 @@
 import { useRef, useState } from 'preact/hooks';
 import { useRoute } from '../pages/index.ts';
-import { showWheelDatePickerSheet } from '../pickers/wheelDatePicker.ts';
+import { LATEST_MONTH, pickMonth } from '../pickers/monthPickers.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
@@ -124,7 +124,9 @@ function FieldInput({ field, isMissing, onChange }: InputProps) {
     return <PickerBox class={box} text={shown} onClick={pick} />;
   }
   if (schema.type === 'date') {
-    const pick = () => pickMonth(value, (month) => set({ value: month, untilToday: false }));
+    // A course of studies ends in years to come.
+    const pick = () =>
+      pickMonth(parseYearMonth(value), (month) => set({ value: month, untilToday: false }), LATEST_MONTH);
     return (
       <div class="flex items-center gap-12">
         <PickerBox
@@ -198,19 +200,5 @@ async function pickOption(field: FillFormField): Promise<FillFieldOption | null>
   );
 }
 
-const FIRST_MONTH = new Date(1940, 0);
-
-/** "2021-03"; nothing for a text that is no month. */
-function parseYearMonth(text: string): Date | null {
-  const [, year, month] = /^(\d{4}).(\d{2})/.exec(text) ?? [];
-  return year ? new Date(Number(year), Number(month) - 1) : null;
-}
-
-const pickMonth = (value: string, onPicked: (month: string) => void) =>
-  showWheelDatePickerSheet(
-    'yyyy-MM',
-    parseYearMonth(value) ?? new Date(),
-    FIRST_MONTH,
-    (date) => onPicked(`${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`),
-    { maximum: new Date() },
-  );
+/** As 2021-03, however it is written; nothing for a text that is no month. */
+const parseYearMonth = (text: string) => /^(\d{4}).(\d{2})/.exec(text)?.slice(1).join('-');

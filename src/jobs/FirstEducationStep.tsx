@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
-import { pushLocation, pushSlideUpRoute } from '../pages/index.ts';
+import { pushSlideUpRoute } from '../pages/index.ts';
 import { pickDegree, pickStudyForm, studyFormText } from '../pickers/educationPickers.ts';
 import { PickerSheetHeader } from '../pickers/PickerSheet.tsx';
 import { YearRangePicker } from '../pickers/YearRangePicker.tsx';
@@ -10,7 +10,7 @@ import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { changeResume } from '../subjects/resume/resumeChanges.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { resumeEntrySaver } from '../subjects/resume/resumeEntrySaver.ts';
-import { writeSchool } from '../subjects/resume/writeNames.tsx';
+import { writeName, writeSchool } from '../subjects/resume/writeNames.tsx';
 import { LabeledValueRow } from '../ui/LabeledValueRow.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
 import { showModalSheet } from '../ui/sheet.tsx';
@@ -56,8 +56,7 @@ export function FirstEducationStep({ save }: StepProps) {
   const change = (changes: Partial<ResumeEducation>) => setSchool((now) => now.with(changes));
 
   const pickMajor = async () => {
-    const content = school.profess ?? '';
-    const profess = await pushLocation<string>('/common/suggest_input', { type: 'profess', content, maxLength: 30 });
+    const profess = await writeName('profess', school.profess, 30);
     if (profess) change({ profess });
   };
   const pickYears = async () => {

@@ -1,11 +1,11 @@
 import { list, record, text } from '../records/index.ts';
 import { ResumeBasics, ResumeEducation, ResumeWorkExperience } from '../records/resume.ts';
-import { pageHolder, type Source, StateHolder, together } from '../state/index.ts';
+import { pageHolder, type Ref, type Source, StateHolder, together } from '../state/index.ts';
 import { draftOf } from '../subjects/account/drafts.ts';
-import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
+import { JobIntentionState, jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { changeResume, saveAvatar, saveBasics, saveDescription } from '../subjects/resume/resumeChanges.ts';
-import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
+import { type ResumeDetailState, resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { BasicInfo, basicInfoProvider, latestJobProvider, latestSchoolProvider } from './answers.ts';
 import { keepDraft } from './keepDraft.ts';
 import { NotSentError, reasonOf } from './reasonOf.ts';
@@ -29,18 +29,26 @@ type Answer = 'create' | 'basics' | 'description' | 'work' | 'education' | 'hope
  */
 export class ResumeWizardController extends StateHolder<ResumeWizardState> {
   /** In the order in which they were given: nothing can be saved before the resume is created. */
-  private readonly unsent = new Map<Answer, object>();
+  private unsent: readonly Answer[];
   private readonly draft = draftOf('unsent answers');
 
-  load = (): void => {
-    for (const answer of (this.draft.read() ?? []) as Answer[]) this.unsent.set(answer, {});
+  constructor(ref: Ref) {
+    super(ref, new ResumeWizardState());
+    this.unsent = (this.draft.read() ?? []) as Answer[];
     const shown: Source<unknown>[] = [resumeDetailProvider, basicInfoProvider, latestJobProvider, latestSchoolProvider];
-    for (const source of shown) this.ref.listen(source, this.show);
-    keepDraft('basics', basicInfoProvider.holder, BasicInfo);
-    keepDraft('latest job', latestJobProvider.holder, ResumeWorkExperience);
-    keepDraft('latest school', latestSchoolProvider.holder, ResumeEducation);
-
+    for (const source of shown) ref.listen(source, this.show);
     this.show();
+    const isKnown = ({ data }: ResumeDetailState) => data !== null;
+    if (isKnown(resumeDetailProvider.read())) this.goOn();
+    else ref.listen(resumeDetailProvider, this.goOn, isKnown);
+  }
+
+  /** With what was entered before the app ended. */
+  private goOn = (): void => {
+    keepDraft(this.ref, 'basics', basicInfoProvider, BasicInfo);
+    keepDraft(this.ref, 'latest job', latestJobProvider, ResumeWorkExperience);
+    keepDraft(this.ref, 'latest school', latestSchoolProvider, ResumeEducation);
+    keepDraft(this.ref, 'hope', jobIntentionProvider, JobIntentionState);
   };
 
   private show = (): void => {
@@ -56,29 +64,22 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
 
   /** Sends an answer after those that still wait. Throws when the service doesn't have it. */
   answer(answer: Answer): Promise<void> {
-    this.unsent.set(answer, {});
-    this.keep();
+    this.keep([...this.unsent, answer]);
     return this.settle();
   }
 
   /** Done when the service has every answer. */
-  settle = async (): Promise<void> => {
-    if (this.unsent.size > 0) await this.sendAll();
-  };
-
-  private readonly sendAll = together(async () => {
+  settle = together(async (): Promise<void> => {
+    if (!this.unsent[0]) return;
     const letGo = this.ref.hold();
     try {
       // Only a resume that is there can tell which entries are new, and what it says newer.
       if (!this.ref.read(resumeDetailProvider).data) await resumeDetailProvider.holder.fresh();
-      for (let [next] = this.unsent; next; [next] = this.unsent) {
+      while (this.unsent[0]) {
+        await this.calls[this.unsent[0]]();
         // Somebody else may be signed in by now.
         if (!this.alive) throw new NotSentError();
-        const [answer, turn] = next;
-        await this.calls[answer]();
-        // It may have been given anew meanwhile.
-        if (this.unsent.get(answer) === turn) this.unsent.delete(answer);
-        this.keep();
+        this.keep(this.unsent.slice(1));
       }
     } catch (failure) {
       throw reasonOf(failure);
@@ -87,17 +88,18 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
     }
   });
 
-  private keep(): void {
-    if (this.alive) this.draft.write(this.unsent.size > 0 ? [...this.unsent.keys()] : undefined);
+  private keep(unsent: readonly Answer[]): void {
+    this.unsent = unsent;
+    this.draft.write(unsent.length > 0 ? unsent : undefined);
   }
 
   private readonly calls: Record<Answer, () => Promise<void>> = {
     create: async () => {
       const { state, entered, isChanged } = basicInfoProvider.holder;
+      if (!isChanged) return;
       const { job_search_status: _, ...fields } = state;
       // Who comes back sends what is new: the rest may be older than what another phone has saved.
       const isBack = Boolean(this.ref.read(resumeDetailProvider).data?.resume);
-      if (isBack && !isChanged) return;
       await changeResume(
         () => (isBack ? ResumeApi.saveBase(entered) : ResumeApi.createResume({ ...fields, ...entered })),
         (resume, basics = (resume.resume ?? new ResumeBasics()).with(entered)) => resume.with({ resume: basics }),
@@ -168,7 +170,4 @@ export class ResumeWizardController extends StateHolder<ResumeWizardState> {
   setPersonalityTags = (personalityTags: readonly string[]) => this.setState(this.state.with({ personalityTags }));
 }
 
-export const resumeWizardProvider = pageHolder(
-  (ref) => new ResumeWizardController(ref, new ResumeWizardState()),
-  (wizard) => wizard.load(),
-);
+export const resumeWizardProvider = pageHolder((ref) => new ResumeWizardController(ref));

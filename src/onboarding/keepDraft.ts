@@ -1,47 +1,55 @@
+import type { Ref, Source } from '../state/index.ts';
 import { draftOf } from '../subjects/account/drafts.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import type { Editable, SectionEditor } from '../subjects/resume/SectionEditor.ts';
 
+type Fields = Record<string, unknown>;
+
+interface Kept {
+  /** The entry that it is about, where there are several. */
+  id: unknown;
+  entered: Fields;
+  /** What the resume may say without telling news: what it said before, and whatever was entered here. */
+  known: string[];
+}
+
+const textOf = (field: string, fields: Fields) => `${field} ${JSON.stringify(fields[field] ?? null)}`;
+
 /**
- * What is entered outlasts the app until it is saved. As soon as the resume is there to compare it with, the form goes on
- * with each field of which the resume says nothing newer. Returns what puts it aside for another time.
+ * What is entered in this form outlasts the app until it is saved: the form goes on with each field of which the resume
+ * says nothing newer. It must be there to compare with.
  */
 export function keepDraft<S extends Editable>(
+  ref: Ref,
   form: string,
-  editor: SectionEditor<S>,
-  State: { new (): S; fromJson(json: unknown): S },
-): () => void {
-  const stored = () => (editor.stored(resumeDetailProvider.read().data!) ?? {}) as Partial<S> & { id?: unknown };
-  const drafts = (Object.keys(new State()) as (keyof S & string)[]).map((field) => {
-    // Another job's field is another one, though it may say the same.
-    const draft = draftOf(`${form} ${field}`, () => [stored().id, stored()[field]]);
-    const value = { fromJson: (json: unknown) => State.fromJson({ [field]: json })[field] };
-    return { field, read: () => draft.readAs(value) ?? undefined, write: draft.write };
+  provider: Source<S> & { readonly holder: SectionEditor<S> },
+  State: { fromJson(json: unknown): S },
+): void {
+  const { holder: editor } = provider;
+  const draft = draftOf(form);
+  const stored = () => (editor.stored(resumeDetailProvider.read().data!) ?? {}) as Fields;
+
+  const known = new Set<string>();
+  const kept = draft.readAs({
+    fromJson: (json) => {
+      const { id, entered, known: before } = json as Kept;
+      if (id !== (stored().id ?? null)) return {};
+      for (const text of before) known.add(text);
+      const goesOn = ([field]: [string, unknown]) => field in entered && known.has(textOf(field, stored()));
+      return Object.fromEntries(Object.entries(State.fromJson(entered)).filter(goesOn));
+    },
   });
-  let last: Partial<S> = {};
-  /** Whatever was entered here: it is no news when the resume comes to say so. */
-  const said = new Set<string>();
+
+  let last: Fields = {};
   const keep = () => {
-    const { entered } = editor;
-    const textOf = (field: keyof S, fields: Partial<S>) => `${String(field)} ${JSON.stringify(fields[field])}`;
-    for (const { field, write } of drafts) {
-      const isNew = entered[field] !== last[field];
-      if (isNew || (entered[field] !== undefined && said.has(textOf(field, stored())))) write(entered[field]);
-      said.add(textOf(field, entered));
-    }
+    const entered = editor.entered as Fields;
+    for (const field of Object.keys(entered))
+      if (entered[field] !== last[field]) known.add(textOf(field, stored())).add(textOf(field, entered));
     last = entered;
+    const now: Kept = { id: stored().id ?? null, entered, known: [...known] };
+    draft.write(Object.keys(entered).length > 0 ? now : undefined);
   };
-  const begin = () => {
-    if (!resumeDetailProvider.read().data) return;
-    stop();
-    editor.change({ ...Object.fromEntries(drafts.map(({ field, read }) => [field, read()])), ...editor.entered });
-    keep();
-    stop = editor.listen(keep);
-  };
-  let stop = resumeDetailProvider.watch(begin);
-  begin();
-  return () => {
-    stop();
-    editor.discard();
-  };
+  ref.listen(provider, keep);
+  editor.change({ ...kept, ...editor.entered });
+  keep();
 }

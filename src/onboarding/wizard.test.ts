@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { resumes } from '../../server/resumes/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
+import { dice } from '../../server/testing/changes.ts';
 import { loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
-import { IntentionCategory, RegionNode, ResumeWorkExperience } from '../records/resume.ts';
-import { JobIntentionState, jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
+import { IntentionCategory, RegionNode, type ResumeDetail, ResumeWorkExperience } from '../records/resume.ts';
+import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.ts';
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { basicInfoProvider } from './answers.ts';
-import { keepDraft } from './keepDraft.ts';
 import { hasUnfinishedJob, sendKeptAnswers } from './pages.ts';
 import { resumeWizardProvider } from './ResumeWizardController.ts';
 import { NotSentError } from './reasonOf.ts';
@@ -56,7 +56,6 @@ async function register(drafts = '') {
   await phone.start({ role: 'new-candidate', drafts });
   await phone.open(resumeDetailProvider);
   for (const form of [resumeWizardProvider, educationStepProvider, workExperienceStepProvider]) await phone.open(form);
-  keepDraft('hope', jobIntentionProvider.holder, JobIntentionState);
   return resumeWizardProvider.holder;
 }
 const kept = () => AppStorage.getString('drafts');
@@ -144,6 +143,8 @@ test('answers that the service lacks are sent when the app is opened again, unle
   await expect(wizard.saveJobContent('重症监护')).rejects.toThrow(NotSentError);
   await expect(wizard.saveBasics({ real_name: '陈小雯', birth: '1998-04' })).rejects.toThrow(NotSentError);
   await expect(wizard.saveDescription('会照顾重症病人')).rejects.toThrow(NotSentError);
+  chooseIntention();
+  await expect(wizard.answer('hope')).rejects.toThrow(NotSentError);
   await expect(wizard.finish()).rejects.toThrow(NotSentError);
   const drafts = kept();
 
@@ -157,7 +158,7 @@ test('answers that the service lacks are sent when the app is opened again, unle
   expect(await storedResume()).toMatchObject({
     resume: {
       ...{ real_name: '陈晓文', birth: '1998-04', description: '六年重症监护经验，能独立带教' },
-      ...{ initialized: 1, avatar: 'https://img.example/chen.png' },
+      ...{ initialized: 1, avatar: 'https://img.example/chen.png', job_area: [{ name: '杭州' }] },
     },
     job_history_list: [{ job_name: '护士', job_content: '重症监护' }],
   });
@@ -195,28 +196,66 @@ test('the app goes on with what was entered before it ended, for the same person
   await vi.waitFor(() => expect(basicInfoProvider.read()).toMatchObject({ real_name: '林晓雨', sex: 2 }));
 });
 
-test('a job intention that was begun here waits here: the page of the resume shows what is stored', async () => {
-  await phone.start({ role: 'new-candidate' });
-  await phone.open(resumeDetailProvider);
-  const begin = () => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState);
-  const putAside = begin();
-  chooseIntention();
-  putAside();
-  expect(jobIntentionProvider.read()).toMatchObject({ positions: null, salary: null });
-  begin();
-  expect(jobIntentionProvider.read()).toMatchObject({ positions: [{ name: '护师/护士' }], salary: 0 });
-});
-
-test('a correction is kept, though the resume meanwhile says what was entered first', async () => {
+test.each([
+  ['while it is on its way', {}],
+  ['when its answer got lost', { lost: true }],
+])('a correction is kept, though the resume says by then what was entered first: %s', async (_, answer) => {
   const wizard = await register();
-  phone.service.answerNext(CREATE, { delay: 50 });
-  const first = wizard.createResume(person);
+  phone.service.answerNext(CREATE, { delay: 50, ...answer });
+  phone.service.answerNext('POST /v3/app/resume/detail', { drop: true });
+  const first = wizard.createResume(person).catch(() => {});
   basicInfoProvider.holder.change({ real_name: '陈小雯' });
   await first;
   const drafts = kept();
   await register(drafts);
   expect(basicInfoProvider.read()).toMatchObject({ ...person, real_name: '陈小雯' });
 });
+
+/** What is said of oneself on the way, and where the resume has it. */
+const sayings: [say: (text: string) => Promise<void>, stored: (resume: ResumeDetail) => unknown][] = [
+  [(real_name) => resumeWizardProvider.holder.createResume({ real_name }), ({ resume }) => resume?.real_name],
+  [(text) => resumeWizardProvider.holder.saveDescription(text), ({ resume }) => resume?.description],
+  [(text) => resumeWizardProvider.holder.saveCompanyName(text), (resume) => resume.job_history_list?.[0]?.company_name],
+  [(text) => resumeWizardProvider.holder.saveSchool(text), (resume) => resume.education_list?.[0]?.school],
+  [
+    (text) => {
+      jobIntentionProvider.holder.setIntentionExtra(text);
+      return resumeWizardProvider.holder.answer('hope');
+    },
+    ({ resume }) => resume?.job_intention_extra,
+  ],
+];
+
+test.each(Array.from({ length: 30 }, (_, i) => i + 1))(
+  'what was said last reaches the service, whatever gets lost and whenever the app ends, %i',
+  async (seed) => {
+    const roll = dice(seed * 7919);
+    resumes(phone.service.db).set(1003, {
+      resume: { ...person, id: 8001, user_id: 1003 },
+      job_history_list: [{ ...job, id: 8002 }],
+      education_list: [{ ...school, id: 8003 }],
+    });
+    await register();
+    const said = new Map<number, string>();
+    for (let step = 1; step <= 6; step++) {
+      if (roll(3) === 0) {
+        phone.service.clear();
+        await register(kept());
+      }
+      for (let call = 0; call < 3; call++)
+        phone.service.answerNext('POST /v3/app/resume/*', [{}, { drop: true }, { lost: true }, { late: 20 }][roll(4)]!);
+      const which = roll(sayings.length);
+      said.set(which, `第${step}次`);
+      const saying = sayings[which]![0](`第${step}次`).catch(() => {});
+      if (roll(2) === 0) await saying;
+    }
+    phone.service.clear();
+    await register(kept());
+    await sendKeptAnswers();
+    const resume = (await storedResume())!;
+    expect([...said.keys()].map((which) => sayings[which]![1](resume))).toEqual([...said.values()]);
+  },
+);
 
 const companies = () => workExperienceStepProvider.read().map(({ company_name }) => company_name);
 

@@ -1,7 +1,7 @@
-import { pushLocation } from '../pages/index.ts';
 import type { BlockedCompany } from '../records/resume.ts';
 import { ResumeStateView } from '../subjects/resume/ResumeView.tsx';
 import { blockCompany, unblockCompany } from '../subjects/resume/resumeChanges.ts';
+import { writeName } from '../subjects/resume/writeNames.tsx';
 import { confirmed } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PrimaryButtonBar } from '../ui/PrimaryButtonBar.tsx';
@@ -9,7 +9,7 @@ import { perform } from '../ui/perform.ts';
 import { showToast } from '../ui/toast.tsx';
 
 async function add(): Promise<void> {
-  const name = await pushLocation<string>('/common/suggest_input', { type: 'company', content: '', maxLength: 50 });
+  const name = await writeName('company', '', 50);
   if (!name?.trim()) return;
   const words = { running: '操作中..', done: '添加屏蔽单位成功', failed: '添加失败', tell: showToast };
   await perform(() => blockCompany(name), words);

@@ -5,7 +5,6 @@ import { resumes } from '../../server/resumes/data.ts';
 import { type Parse, Parsing, parsesOf } from '../../server/resumes/parsing.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { another, type Change, type Make, next, shownBy, testChanges } from '../../server/testing/changes.ts';
-import { diagnosisControllerProvider } from '../ai/DiagnosisController.ts';
 import { attachmentListProvider } from '../attachments/AttachmentListController.ts';
 import { fillReviewProvider, isReading } from '../attachments/FillReviewController.ts';
 import { uploadAttachment } from '../attachments/uploadAttachment.ts';
@@ -112,13 +111,6 @@ const review = shownBy('candidate', fillReviewProvider, `GET ${FILL}/pending`, (
   state.groups.flatMap(({ suggestions }) => suggestions.map(({ log }) => log?.fill_log_id)),
   state.applied.map(({ fill_log_id }) => fill_log_id),
 ]);
-
-const _diagnosis = shownBy(
-  'candidate',
-  diagnosisControllerProvider,
-  'GET /v1/candidate/resume/diagnosis',
-  ({ reportId }) => reportId,
-);
 
 /** An entry of this list of the resume is added, and another one deleted. */
 function entryChanges<R extends ResumeEntry>(

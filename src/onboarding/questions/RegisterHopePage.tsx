@@ -1,14 +1,13 @@
-import { pushPage, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
+import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { pickOption } from '../../pickers/optionPickers.ts';
 import { salaryOptions, salaryRangeLabel } from '../../records/options.ts';
 import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
-import { JobIntentionState, jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
+import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { ResumeJobAreaPage, ResumeJobIntentionPage } from '../../subjects/resume/pages.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { perform } from '../../ui/perform.ts';
 import { finishWizard } from '../finishWizard.ts';
-import { keepDraft } from '../keepDraft.ts';
 import { RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { sendAnswer } from '../sendAnswer.ts';
@@ -17,7 +16,6 @@ import { QuestionLabel, QuestionPage } from './QuestionPage.tsx';
 export function RegisterHopePage() {
   const editor = useHolder(jobIntentionProvider);
   const wizard = useHolder(resumeWizardProvider);
-  useSetUp(() => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState));
   const { areas, positions, salary } = useWatch(jobIntentionProvider);
 
   const next = async () => {

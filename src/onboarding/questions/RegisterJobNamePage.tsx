@@ -2,7 +2,6 @@ import { useState } from 'preact/hooks';
 import { pushLocation, useHolder, useWatch } from '../../pages/index.ts';
 import { GroupColumn } from '../../pickers/GroupColumn.tsx';
 import { JobTitleCatalogue } from '../../pickers/JobTitleCatalogue.ts';
-import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { SearchField } from '../../ui/TextField.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import type { PositionSearchHit } from '../records.ts';
@@ -17,12 +16,12 @@ export function RegisterJobNamePage() {
   const hits = useWatch(resumeWizardProvider, (state) => state.positionHits);
   const [typed, setTyped] = useState<string | null>(null);
 
-  const [answer] = useOneAtATime((value: number, name: string) => {
+  const answer = (value: number, name: string) => {
     wizard.clearPositionSearch();
     setTyped(name);
     sendAnswer(wizard.saveJobPosition(value, name));
-    return pushLocation('/register/job_company');
-  });
+    void pushLocation('/register/job_company');
+  };
   return (
     <QuestionPage section="工作经历" question="你最近一份工作是" fills>
       <SearchField

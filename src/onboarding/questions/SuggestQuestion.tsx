@@ -3,7 +3,6 @@ import { useState } from 'preact/hooks';
 import { useAfterFirstFrame, useWatch } from '../../pages/index.ts';
 import type { Source, StateHolder } from '../../state/index.ts';
 import { type Suggestions, useSuggestions } from '../../subjects/writing/useSuggestions.ts';
-import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { SuggestionList } from '../../ui/SuggestionList.tsx';
 import { SearchField } from '../../ui/TextField.tsx';
 import { QuestionPage } from './QuestionPage.tsx';
@@ -31,7 +30,6 @@ export function SuggestQuestion<T extends { title: string }>(props: Props<T>) {
   const [typed, setTyped] = useState<string | null>(null);
   const [asked, setAsked] = useState(false);
   const text = typed ?? props.stored ?? '';
-  const [answer] = useOneAtATime(onAnswer);
 
   const ask = (next: string) => {
     if (!next) return;
@@ -41,7 +39,7 @@ export function SuggestQuestion<T extends { title: string }>(props: Props<T>) {
   useAfterFirstFrame(() => suggestsForStored && ask(text));
 
   return (
-    <QuestionPage section={question.section} question={question.question} onNext={text ? () => answer(text) : null}>
+    <QuestionPage section={question.section} question={question.question} onNext={text ? () => onAnswer(text) : null}>
       {note && <p class="-mt-10 mb-20 text-13 leading-[1.5] text-tertiary">{note}</p>}
       <SearchField
         class=""
@@ -61,7 +59,7 @@ export function SuggestQuestion<T extends { title: string }>(props: Props<T>) {
           suggestions={suggestions}
           onPick={({ title }) => {
             setTyped(title);
-            if (title) void answer(title);
+            if (title) onAnswer(title);
           }}
         />
       )}

@@ -5,7 +5,6 @@ import { defaultAvatars } from '../../subjects/account/defaultAvatars.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { ImageUploader } from '../../ui/media/uploads.ts';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
-import { useOneAtATime } from '../../ui/oneAtATime.ts';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { perform } from '../../ui/perform.ts';
@@ -26,17 +25,17 @@ export function AvatarStepPage() {
   const basics = useWatch(resumeWizardProvider, (state) => state.basics);
   const avatar = basics?.avatar;
 
-  const [takePhoto] = useOneAtATime(async () => {
+  const takePhoto = async () => {
     const photo = await chooseAvatarPhoto();
     if (!photo) return;
     const store = async () => wizard.saveAvatar((await ImageUploader.uploadImageBytes(photo, 'avatar')).url);
     await perform(store, { running: '上传中...', done: '上传成功' });
-  });
-  const [chooseDefaultAvatar] = useOneAtATime(async (address: string) => {
+  };
+  const chooseDefaultAvatar = async (address: string) => {
     if (!(await perform(() => wizard.saveAvatar(address), { running: '设置中.', done: '设置成功' }))) return;
     await pause(BEFORE_LEAVING);
     if (route.isOpen()) finishWizard();
-  });
+  };
   const finish = () => {
     sendAnswer(wizard.finish());
     finishWizard();
@@ -50,7 +49,7 @@ export function AvatarStepPage() {
             type="button"
             aria-label={avatar ? '更换头像' : undefined}
             class="size-160 rounded-full overflow-hidden bg-brand text-white active:opacity-80"
-            onClick={() => takePhoto()}
+            onClick={() => void takePhoto()}
           >
             {avatar ? (
               <NetworkImage src={avatar} class="size-160" />
@@ -73,7 +72,7 @@ export function AvatarStepPage() {
                 type="button"
                 aria-label={`虚拟头像${i + 1}`}
                 class="w-full aspect-square rounded-full overflow-hidden active:opacity-70"
-                onClick={() => chooseDefaultAvatar(address)}
+                onClick={() => void chooseDefaultAvatar(address)}
               >
                 <NetworkImage src={address} />
               </button>

@@ -1,8 +1,8 @@
-import { pushLocation, pushPage, useHolder, useWatch } from '../../pages/index.ts';
+import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { degreeText, pickDegree, pickStudyForm, studyFormText } from '../../pickers/educationPickers.ts';
 import { LATEST_MONTH, pickMonth } from '../../pickers/monthPickers.ts';
 import type { ResumeEducation } from '../../records/resume.ts';
-import { writeSchool } from '../../subjects/resume/writeNames.tsx';
+import { writeName, writeSchool } from '../../subjects/resume/writeNames.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { perform } from '../../ui/perform.ts';
 import { WorkExperienceStepPage } from '../pages.ts';
@@ -46,8 +46,7 @@ interface RowsProps {
 function SchoolRows({ school, change }: RowsProps) {
   const { profess, start_time, end_time } = school;
   const writeMajor = async () => {
-    const extra = { type: 'profess', content: profess ?? '', maxLength: 20 };
-    const written = await pushLocation<string>('/common/suggest_input', extra);
+    const written = await writeName('profess', profess, 20);
     if (written !== null) change({ profess: written });
   };
   return (

@@ -21,6 +21,18 @@ interface Kind<T> {
 const isIn = (entries: readonly ResumeEntry[], { id }: ResumeEntry) =>
   id !== null && entries.some((entry) => entry.id === id);
 
+/** The list as it is `now`, with what was changed, taken away and added to it here since it was as `before`. */
+function merged<T extends ResumeEntry>(before: readonly T[], own: readonly T[], now: readonly T[]): readonly T[] {
+  const changed = own.filter((entry) => !before.includes(entry));
+  return [
+    ...now
+      .filter((entry) => isIn(own, entry) || !isIn(before, entry))
+      .map((entry) => changed.find(({ id }) => id === entry.id) ?? entry),
+    // What was written about an entry that is gone by now is added anew.
+    ...changed.filter((entry) => !isIn(now, entry)).map((entry) => entry.with({ id: null })),
+  ];
+}
+
 /**
  * A list that is filled in as a whole and saved at once. The stored entries come first, whoever changes them meanwhile;
  * new ones outlast the app until they are saved. There is always an entry to begin with.
@@ -45,19 +57,15 @@ class EntryListEditor<T extends ResumeEntry> extends StateHolder<readonly T[]> {
     this.follow(this.ref.read(resumeDetailProvider).data);
   };
 
-  /** What was changed, added and taken away here stays so in the newer list. */
   private follow = (resume: ResumeDetail | null): void => {
     if (!resume) return;
     const before = this.stored;
     this.stored = (resume[this.kind.section] as readonly T[] | null) ?? [];
     const added = this.stored.filter((entry) => !isIn(before, entry));
-    const isSaved = (entry: T) => this.kind.isComplete(entry) && added.some(isStoredAs(entry));
-    const own = this.entries.filter((entry) => !before.includes(entry) && !isSaved(entry));
-    const left = this.stored.filter((entry) => added.includes(entry) || isIn(this.entries, entry));
-    this.show([
-      ...left.map((entry) => own.find(({ id }) => id === entry.id) ?? entry),
-      ...own.filter((entry) => !isIn(this.stored, entry)).map((entry) => entry.with({ id: null })),
-    ]);
+    // A new one may have been saved, though no answer came.
+    const isSaved = (entry: T) => !entry.id && this.kind.isComplete(entry) && added.some(isStoredAs(entry));
+    const own = this.entries.filter((entry) => !isSaved(entry));
+    this.show(merged(before, own, this.stored));
   };
 
   private show(entries: readonly T[]): void {

@@ -1,4 +1,4 @@
-import { pushLocation, pushPage, useHolder, useSetUp, useWatch } from '../../pages/index.ts';
+import { pushLocation, pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { pickOption } from '../../pickers/optionPickers.ts';
 import {
   jobSearchStatusOptions,
@@ -7,10 +7,9 @@ import {
   salaryRangeLabel,
 } from '../../records/options.ts';
 import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
-import { JobIntentionState, jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
+import { type JobIntentionState, jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showLoading } from '../../ui/toast.tsx';
-import { keepDraft } from '../keepDraft.ts';
 import { EducationStepPage, RegisterDescriptionPage } from '../pages.ts';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
 import { sendAnswer } from '../sendAnswer.ts';
@@ -23,7 +22,6 @@ const isComplete = ({ jobSearchStatus, positions, areas, salary, description }: 
 export function RegisterRegTwoPage() {
   const editor = useHolder(jobIntentionProvider);
   const wizard = useHolder(resumeWizardProvider);
-  useSetUp(() => keepDraft('hope', jobIntentionProvider.holder, JobIntentionState));
   const intention = useWatch(jobIntentionProvider);
   const name = useWatch(resumeWizardProvider, ({ basics }) => basics?.real_name ?? '');
 

@@ -1,7 +1,7 @@
-import { pushLocation, pushPage, useHolder, useWatch } from '../../pages/index.ts';
+import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
 import { pickEndMonth, pickMonth } from '../../pickers/monthPickers.ts';
 import type { ResumeWorkExperience } from '../../records/resume.ts';
-import { writeJobName } from '../../subjects/resume/writeNames.tsx';
+import { writeJobName, writeName } from '../../subjects/resume/writeNames.tsx';
 import { askText } from '../../subjects/writing/askText.tsx';
 import { perform } from '../../ui/perform.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
@@ -55,13 +55,11 @@ function JobRows({ job, change }: RowsProps) {
   const { company_name, job_name, department, job_content, start_time, end_time } = job;
 
   const editCompanyName = async () => {
-    const extra = { type: 'company', content: company_name ?? '', maxLength: 30 };
-    const written = await pushLocation<string>('/common/suggest_input', extra);
+    const written = await writeName('company', company_name, 30);
     if (written !== null) change({ company_name: written });
   };
   const editDepartment = async () => {
-    const extra = { type: 'department', content: department ?? '', maxLength: 20 };
-    const written = await pushLocation<string>('/common/suggest_input', extra);
+    const written = await writeName('department', department, 20);
     if (written) change({ department: written });
   };
   const editJobContent = async () => {

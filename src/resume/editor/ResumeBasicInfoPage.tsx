@@ -1,4 +1,4 @@
-import type { ComponentChildren } from 'preact';
+import { type ComponentChildren, Fragment } from 'preact';
 import { pushLocation, pushPage } from '../../pages/index.ts';
 import { LATEST_MONTH } from '../../pickers/monthPickers.ts';
 import type { ResumeBasics } from '../../records/resume.ts';
@@ -16,20 +16,20 @@ import { AvatarEditPage } from '../pages.ts';
 import { editRealName } from '../textSections.ts';
 import { basicInfoEditorProvider, STUDENT } from './background.ts';
 import { MonthRow, NumberRow, OptionRow, RegionRow, TextRow } from './rows.tsx';
-import { RecordEditorPage } from './SectionEditorPage.tsx';
+import { type FieldOf, RecordEditorPage } from './SectionEditorPage.tsx';
 
 interface RowsProps {
+  field: FieldOf<ResumeBasics>;
   basics: ResumeBasics;
-  change: (changes: Partial<ResumeBasics>) => void;
 }
 
 export const ResumeBasicInfoPage = () => (
   <RecordEditorPage title="基础信息" provider={basicInfoEditorProvider}>
-    {(basics, change) => (
+    {(field, basics) => (
       <>
         <ResumeAvatarRow avatar={basics.avatar} name={basics.real_name} />
-        <MainRows basics={basics} change={change} />
-        <OptionalRows basics={basics} change={change} />
+        <MainRows field={field} basics={basics} />
+        <OptionalRows field={field} basics={basics} />
       </>
     )}
   </RecordEditorPage>
@@ -59,7 +59,7 @@ const ResumeAvatarRow = ({ avatar, name }: { avatar: string | null; name: string
   </div>
 );
 
-const MainRows = ({ basics, change }: RowsProps) => (
+const MainRows = ({ field, basics }: RowsProps) => (
   <>
     <FormSelectRow title="姓名" value={basics.real_name} filled placeholder="请填写" onClick={editRealName} />
     <FormSelectRow
@@ -69,95 +69,52 @@ const MainRows = ({ basics, change }: RowsProps) => (
       onClick={() => pushLocation('/my/resume/identity_type')}
     />
     {basics.identity_type === STUDENT ? (
-      <MonthRow
-        title="毕业时间"
-        value={basics.graduation_time}
-        latest={LATEST_MONTH}
-        onChange={(graduation_time) => change({ graduation_time })}
-      />
+      <MonthRow title="毕业时间" {...field('graduation_time')} latest={LATEST_MONTH} />
     ) : (
-      <MonthRow title="首次工作时间" value={basics.work_time} onChange={(work_time) => change({ work_time })} />
+      <MonthRow title="首次工作时间" {...field('work_time')} />
     )}
-    <OptionRow title="性别" options={genderOptions} value={basics.sex} onChange={(sex) => change({ sex })} />
-    <MonthRow title="出生年月" value={basics.birth} onChange={(birth) => change({ birth })} />
-    <RegionRow
-      title="现居地"
-      value={basics.area}
-      filled={Boolean(basics.area)}
-      placeholder="请完善现居地"
-      onChange={(area) => change({ area })}
-    />
+    <OptionRow title="性别" {...field('sex')} options={genderOptions} />
+    <MonthRow title="出生年月" {...field('birth')} />
+    <RegionRow title="现居地" {...field('area')} filled={Boolean(basics.area)} placeholder="请完善现居地" />
     <RegionRow
       title="户籍所在地"
-      value={basics.registration}
+      {...field('registration')}
       filled={Boolean(basics.registration)}
       placeholder="请完善户籍地"
-      onChange={(registration) => change({ registration })}
     />
   </>
 );
 
 /** What is still open stands together below the rest. */
-function OptionalRows({ basics, change }: RowsProps) {
-  const { native, politics, ethnic, marital, height, health } = basics;
-  const rows: [unknown, ComponentChildren][] = [
-    [native, <RegionRow key="native" title="籍贯" value={native} onChange={(text) => change({ native: text })} />],
-    [
-      politics,
-      <OptionRow
-        key="politics"
-        title="政治面貌"
-        options={politicalStatusOptions}
-        value={politics}
-        onChange={(value) => change({ politics: value })}
-      />,
-    ],
-    [
-      ethnic,
-      <TextRow key="ethnic" title="民族" value={ethnic} maxLength={20} onChange={(text) => change({ ethnic: text })} />,
-    ],
-    [
-      marital,
-      <OptionRow
-        key="marital"
-        title="婚姻状况"
-        options={maritalStatusOptions}
-        value={marital}
-        onChange={(value) => change({ marital: value })}
-      />,
-    ],
-    [
-      height,
+function OptionalRows({ field, basics }: RowsProps) {
+  const rows = {
+    native: <RegionRow title="籍贯" {...field('native')} />,
+    politics: <OptionRow title="政治面貌" {...field('politics')} options={politicalStatusOptions} />,
+    ethnic: <TextRow title="民族" {...field('ethnic')} maxLength={20} />,
+    marital: <OptionRow title="婚姻状况" {...field('marital')} options={maritalStatusOptions} />,
+    height: (
       <NumberRow
-        key="height"
         title="身高(cm)"
+        {...field('height')}
+        value={basics.height ? `${basics.height}` : ''}
         pageTitle="身高（cm）"
         isWhole
-        value={height ? `${height}` : ''}
-        onChange={(value) => change({ height: value })}
-      />,
-    ],
-    [
-      health,
-      <OptionRow
-        key="health"
-        title="健康状况"
-        options={healthStatusOptions}
-        value={health}
-        onChange={(value) => change({ health: value })}
-      />,
-    ],
-  ];
-  const open = rows.filter(([value]) => !value);
+      />
+    ),
+    health: <OptionRow title="健康状况" {...field('health')} options={healthStatusOptions} />,
+  };
+  const names = Object.keys(rows) as (keyof typeof rows)[];
+  const draw = (name: keyof typeof rows) => <Fragment key={name}>{rows[name]}</Fragment>;
+  const open = names.filter((name) => !basics[name]);
   return (
     <>
-      {rows.filter(([value]) => value).map(([, row]) => row)}
+      {names.filter((name) => basics[name]).map(draw)}
       {open.length > 0 && (
         <div class="pt-20 pb-5">
           <Note>你还可补充其他求职期望信息</Note>
         </div>
       )}
-      {open.map(([, row]) => row)}
+      {open.map(draw)}
     </>
   );
 }

@@ -8,7 +8,7 @@ import { RecordEditorPage } from './SectionEditorPage.tsx';
 
 export const ResumeEducationPage = ({ id }: { id?: number }) => (
   <RecordEditorPage title="教育经历" provider={educationEditorProvider(id)} deleteQuestion="确定要删除当前教育经历吗？">
-    {(education, change) => (
+    {(field, education, change) => (
       <>
         <FormSelectRow
           title="学校名称"
@@ -17,13 +17,7 @@ export const ResumeEducationPage = ({ id }: { id?: number }) => (
           placeholder="请填写"
           onClick={() => writeSchool(education, change)}
         />
-        <SuggestRow
-          title="专业名称"
-          type="profess"
-          value={education.profess}
-          maxLength={20}
-          onChange={(profess) => change({ profess })}
-        />
+        <SuggestRow title="专业名称" {...field('profess')} type="profess" maxLength={20} />
         <FormSelectRow
           title="学历"
           value={degreeText(education)}
@@ -36,30 +30,11 @@ export const ResumeEducationPage = ({ id }: { id?: number }) => (
           filled
           onClick={() => pickStudyForm(education, change)}
         />
-        <PeriodRow
-          title="在校时间"
-          start={education.start_time}
-          end={education.end_time}
-          latest={LATEST_MONTH}
-          onStart={(start_time) => change({ start_time })}
-          onEnd={(end_time) => change({ end_time })}
-        />
+        <PeriodRow title="在校时间" start={field('start_time')} end={field('end_time')} latest={LATEST_MONTH} />
         {doesResearch(education) && (
           <>
-            <TextRow
-              title="导师姓名（选填）"
-              pageTitle="导师姓名"
-              value={education.mentor}
-              maxLength={20}
-              onChange={(mentor) => change({ mentor })}
-            />
-            <TextRow
-              title="研究方向（选填）"
-              pageTitle="研究方向"
-              value={education.research}
-              maxLength={50}
-              onChange={(research) => change({ research })}
-            />
+            <TextRow title="导师姓名（选填）" {...field('mentor')} pageTitle="导师姓名" maxLength={20} />
+            <TextRow title="研究方向（选填）" {...field('research')} pageTitle="研究方向" maxLength={50} />
           </>
         )}
       </>

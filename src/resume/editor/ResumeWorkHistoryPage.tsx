@@ -11,15 +11,9 @@ export const ResumeWorkHistoryPage = ({ id }: { id?: number }) => (
     provider={workExperienceEditorProvider(id)}
     deleteQuestion="确定要删除当前工作经历吗？"
   >
-    {(job, change) => (
+    {(field, job, change) => (
       <>
-        <SuggestRow
-          title="单位名称"
-          type="company"
-          value={job.company_name}
-          maxLength={30}
-          onChange={(company_name) => change({ company_name })}
-        />
+        <SuggestRow title="单位名称" {...field('company_name')} type="company" maxLength={30} />
         <FormSelectRow
           title="职位名称"
           value={job.job_name}
@@ -27,43 +21,20 @@ export const ResumeWorkHistoryPage = ({ id }: { id?: number }) => (
           placeholder="请填写"
           onClick={() => writeJobName(job, change)}
         />
-        <SuggestRow
-          title="科室名称"
-          type="department"
-          value={job.department}
-          maxLength={20}
-          onChange={(department) => change({ department })}
-        />
+        <SuggestRow title="科室名称" {...field('department')} type="department" maxLength={20} />
         <PeriodRow
           title="在职时间"
-          start={job.start_time}
-          end={job.job_end_on === 1 ? '至今' : job.end_time}
+          start={field('start_time')}
+          end={{
+            value: job.job_end_on === 1 ? '至今' : job.end_time,
+            onChange: (end_time, isUntilNow) => change({ end_time, job_end_on: isUntilNow ? 1 : 0 }),
+          }}
           mayLast
-          onStart={(start_time) => change({ start_time })}
-          onEnd={(end_time, isUntilNow) => change({ end_time, job_end_on: isUntilNow ? 1 : 0 })}
         />
-        <TextRow
-          title="工作内容"
-          value={job.job_content}
-          maxLength={3000}
-          aiContentType="job_content"
-          onChange={(job_content) => change({ job_content })}
-        />
-        <OptionRow
-          title="任职职称"
-          options={workTitleOptions}
-          value={job.title}
-          onChange={(title) => change({ title })}
-        />
+        <TextRow title="工作内容" {...field('job_content')} maxLength={3000} aiContentType="job_content" />
+        <OptionRow title="任职职称" {...field('title')} options={workTitleOptions} />
         {hasTitle(job) && (
-          <PeriodRow
-            title="此职称聘用时间"
-            start={job.title_start}
-            end={job.title_end}
-            mayLast
-            onStart={(title_start) => change({ title_start })}
-            onEnd={(title_end) => change({ title_end })}
-          />
+          <PeriodRow title="此职称聘用时间" start={field('title_start')} end={field('title_end')} mayLast />
         )}
       </>
     )}

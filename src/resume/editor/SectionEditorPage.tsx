@@ -70,18 +70,25 @@ export function SectionEditorPage({ title, editor, deleteQuestion, children }: P
   );
 }
 
+/** What a row needs to edit this field of the record. */
+export type FieldOf<R> = <K extends keyof R>(name: K) => { value: R[K]; onChange: (value: R[K]) => void };
+
 interface RecordProps<R extends Editable> extends Pick<Props, 'title' | 'deleteQuestion'> {
   provider: Provider<R, RecordEditor<R>>;
-  children: (record: R, change: (changes: Partial<R>) => void) => ComponentChildren;
+  children: (field: FieldOf<R>, record: R, change: (changes: Partial<R>) => void) => ComponentChildren;
 }
 
 /** The same for a section whose rows are the fields of one record. */
 export function RecordEditorPage<R extends Editable>({ provider, children, ...page }: RecordProps<R>) {
   const editor = useHolder(provider);
   const record = useWatch(provider);
+  const field: FieldOf<R> = (name) => ({
+    value: record[name],
+    onChange: (value) => editor.change({ [name]: value } as unknown as Partial<R>),
+  });
   return (
     <SectionEditorPage editor={editor} {...page}>
-      {children(record, editor.change)}
+      {children(field, record, editor.change)}
     </SectionEditorPage>
   );
 }

@@ -28,17 +28,10 @@ interface Props {
 
 export const ResumeAwardPage = ({ id }: Props) => (
   <RecordEditorPage title="获奖情况" provider={awardEditorProvider(id)} deleteQuestion="确定要删除当前获奖情况吗？">
-    {({ name, gain_time }, change) => (
+    {(field) => (
       <>
-        <TextRow
-          title="获奖名称"
-          value={name}
-          pageTitle="获奖情况"
-          maxLength={300}
-          aiContentType="award"
-          onChange={(text) => change({ name: text })}
-        />
-        <MonthRow title="获奖时间" value={gain_time} onChange={(month) => change({ gain_time: month })} />
+        <TextRow title="获奖名称" {...field('name')} pageTitle="获奖情况" maxLength={300} aiContentType="award" />
+        <MonthRow title="获奖时间" {...field('gain_time')} />
       </>
     )}
   </RecordEditorPage>
@@ -46,22 +39,11 @@ export const ResumeAwardPage = ({ id }: Props) => (
 
 export const PatentEditPage = ({ id }: Props) => (
   <RecordEditorPage title="发明专利" provider={patentEditorProvider(id)} deleteQuestion="确定要删除当前发明专利？">
-    {(patent, change) => (
+    {(field) => (
       <>
-        <TextRow title="专利名称" value={patent.title} maxLength={50} onChange={(title) => change({ title })} />
-        <TextRow
-          title="专利描述"
-          value={patent.content}
-          maxLength={300}
-          aiContentType="patent_content"
-          onChange={(content) => change({ content })}
-        />
-        <OptionRow
-          title="专利类型"
-          options={patentTypeOptions}
-          value={patent.type}
-          onChange={(type) => change({ type })}
-        />
+        <TextRow title="专利名称" {...field('title')} maxLength={50} />
+        <TextRow title="专利描述" {...field('content')} maxLength={300} aiContentType="patent_content" />
+        <OptionRow title="专利类型" {...field('type')} options={patentTypeOptions} />
       </>
     )}
   </RecordEditorPage>
@@ -69,28 +51,12 @@ export const PatentEditPage = ({ id }: Props) => (
 
 export const ResearchProjectEditPage = ({ id }: Props) => (
   <RecordEditorPage title="科研课题" provider={researchProjectEditorProvider(id)} deleteQuestion="确定要删除当前课题？">
-    {(project, change) => (
+    {(field) => (
       <>
-        <TextRow title="课题名称" value={project.title} maxLength={500} onChange={(title) => change({ title })} />
-        <TextRow
-          title="课题描述"
-          value={project.content}
-          maxLength={5000}
-          aiContentType="research_content"
-          onChange={(content) => change({ content })}
-        />
-        <OptionRow
-          title="课题级别"
-          options={researchLevelOptions}
-          value={project.level}
-          onChange={(level) => change({ level })}
-        />
-        <OptionRow
-          title="课题角色"
-          options={researchRoleOptions}
-          value={project.role}
-          onChange={(role) => change({ role })}
-        />
+        <TextRow title="课题名称" {...field('title')} maxLength={500} />
+        <TextRow title="课题描述" {...field('content')} maxLength={5000} aiContentType="research_content" />
+        <OptionRow title="课题级别" {...field('level')} options={researchLevelOptions} />
+        <OptionRow title="课题角色" {...field('role')} options={researchRoleOptions} />
       </>
     )}
   </RecordEditorPage>
@@ -107,28 +73,18 @@ export function ThesisEditPage({ id, journal: kind = SCI }: Props & { journal?: 
       provider={provider}
       deleteQuestion="确定要删除当前论文？"
     >
-      {(thesis, change) => (
+      {(field, { factor, author_order }) => (
         <>
           {journal === SCI && (
-            <NumberRow
-              title="影响因子"
-              value={thesis.factor === null ? '' : printReal(thesis.factor)}
-              onChange={(factor) => change({ factor })}
-            />
+            <NumberRow title="影响因子" {...field('factor')} value={factor === null ? '' : printReal(factor)} />
           )}
-          <TextRow title="论文标题" value={thesis.title} maxLength={500} onChange={(title) => change({ title })} />
-          <TextRow
-            title="论文描述"
-            value={thesis.content}
-            maxLength={5000}
-            aiContentType="thesis_content"
-            onChange={(content) => change({ content })}
-          />
+          <TextRow title="论文标题" {...field('title')} maxLength={500} />
+          <TextRow title="论文描述" {...field('content')} maxLength={5000} aiContentType="thesis_content" />
           <OptionRow
             title="作者排名"
+            {...field('author_order')}
+            value={currentAuthorOrder(author_order)}
             options={authorOrderOptions}
-            value={currentAuthorOrder(thesis.author_order)}
-            onChange={(author_order) => change({ author_order })}
           />
         </>
       )}

@@ -22,32 +22,17 @@ import { RecordEditorPage } from './SectionEditorPage.tsx';
 
 export const PracticeCertificatePage = () => (
   <RecordEditorPage title="执业证书" provider={practisingCertificateEditorProvider}>
-    {(certificate, change) => {
+    {(field, certificate) => {
       const { hasDate, hasCategory, hasPlace } = practisingFields(certificate);
-      const { cert, gain_time, cert_type, scope, area } = certificate;
       return (
         <>
-          <OptionRow
-            title="执业证书"
-            options={practisingCertKindOptions}
-            value={cert}
-            onChange={(kind) => change({ cert: kind })}
-          />
-          {hasDate && (
-            <MonthRow title="发证日期" value={gain_time} onChange={(month) => change({ gain_time: month })} />
-          )}
-          {hasCategory && (
-            <OptionRow
-              title="执业类别"
-              options={practisingCategoryOptions}
-              value={cert_type}
-              onChange={(category) => change({ cert_type: category })}
-            />
-          )}
+          <OptionRow title="执业证书" {...field('cert')} options={practisingCertKindOptions} />
+          {hasDate && <MonthRow title="发证日期" {...field('gain_time')} />}
+          {hasCategory && <OptionRow title="执业类别" {...field('cert_type')} options={practisingCategoryOptions} />}
           {hasPlace && (
             <>
-              <TextRow title="执业范围" value={scope} maxLength={50} onChange={(text) => change({ scope: text })} />
-              <TextRow title="执业地点" value={area} maxLength={50} onChange={(text) => change({ area: text })} />
+              <TextRow title="执业范围" {...field('scope')} maxLength={50} />
+              <TextRow title="执业地点" {...field('area')} maxLength={50} />
             </>
           )}
         </>
@@ -58,23 +43,13 @@ export const PracticeCertificatePage = () => (
 
 export const TitleCertificatePage = () => (
   <RecordEditorPage title="职称证书" provider={titleCertificateEditorProvider}>
-    {(certificate, change) => (
+    {(field, certificate) => (
       <>
-        <OptionRow
-          title="职称"
-          options={titleLevelOptions}
-          value={certificate.level}
-          onChange={(level) => change({ level })}
-        />
+        <OptionRow title="职称" {...field('level')} options={titleLevelOptions} />
         {isGraded(certificate) && (
           <>
-            <MonthRow title="发证日期" value={certificate.gain_time} onChange={(gain_time) => change({ gain_time })} />
-            <TextRow
-              title="专业"
-              value={certificate.profess}
-              maxLength={50}
-              onChange={(profess) => change({ profess })}
-            />
+            <MonthRow title="发证日期" {...field('gain_time')} />
+            <TextRow title="专业" {...field('profess')} maxLength={50} />
           </>
         )}
       </>
@@ -84,30 +59,18 @@ export const TitleCertificatePage = () => (
 
 export const TrainingCertificatePage = () => (
   <RecordEditorPage title="规培证书" provider={trainingCertificateEditorProvider}>
-    {(certificate, change) => (
+    {(field, certificate, change) => (
       <>
         <OptionRow
           title="规培状态"
-          options={trainingStatusOptions}
           value={certificate.status}
+          options={trainingStatusOptions}
           onChange={(status) => change(trainingStatus(status))}
         />
         {hasTraining(certificate) && (
           <>
-            <PeriodRow
-              title="规培时间"
-              start={certificate.start_time}
-              end={certificate.end_time}
-              onStart={(start_time) => change({ start_time })}
-              onEnd={(end_time) => change({ end_time })}
-            />
-            <TextRow
-              title="专业"
-              value={certificate.profess}
-              pageTitle="规培专业"
-              maxLength={50}
-              onChange={(profess) => change({ profess })}
-            />
+            <PeriodRow title="规培时间" start={field('start_time')} end={field('end_time')} />
+            <TextRow title="专业" {...field('profess')} pageTitle="规培专业" maxLength={50} />
           </>
         )}
       </>
@@ -117,26 +80,11 @@ export const TrainingCertificatePage = () => (
 
 export const LanguageCertificatePage = () => (
   <RecordEditorPage title="外语证书" provider={languageCertificateEditorProvider}>
-    {({ english, japanese, russian }, change) => (
+    {(field) => (
       <>
-        <OptionRow
-          title="英语证书"
-          options={englishCertOptions}
-          value={english}
-          onChange={(cert) => change({ english: cert })}
-        />
-        <OptionRow
-          title="日语证书"
-          options={japaneseCertOptions}
-          value={japanese}
-          onChange={(cert) => change({ japanese: cert })}
-        />
-        <OptionRow
-          title="俄语证书"
-          options={russianCertOptions}
-          value={russian}
-          onChange={(cert) => change({ russian: cert })}
-        />
+        <OptionRow title="英语证书" {...field('english')} options={englishCertOptions} />
+        <OptionRow title="日语证书" {...field('japanese')} options={japaneseCertOptions} />
+        <OptionRow title="俄语证书" {...field('russian')} options={russianCertOptions} />
       </>
     )}
   </RecordEditorPage>

@@ -87,11 +87,12 @@ export const languageCertificateEditorProvider = recordEditor<LanguageCertificat
     const [english, japanese, russian] = languages.map((language) => certificateIn(language, resume)?.cert);
     return new LanguageCertificates({ english, japanese, russian });
   },
-  save: (certificates) => {
-    const resume = resumeDetailProvider.read().data!;
+  save: async (_, entered) => {
+    // All of them are sent, and would take away what another phone has added meanwhile.
+    const { data: resume } = await resumeDetailProvider.holder.fresh();
     const entries = languages.map((language, i) =>
-      (certificateIn(language, resume) ?? new LanguageCertificate({ language: i + 1 })).with({
-        cert: certificates[language],
+      (certificateIn(language, resume!) ?? new LanguageCertificate({ language: i + 1 })).with({
+        cert: entered[language],
       }),
     );
     return ResumeApi.saveLanguageCertList(entries.filter(({ cert }) => cert !== null));

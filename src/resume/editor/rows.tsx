@@ -3,6 +3,7 @@ import { pickEndMonth, pickMonth } from '../../pickers/monthPickers.ts';
 import { pickOption } from '../../pickers/optionPickers.ts';
 import { showRegionPicker } from '../../pickers/regionPicker.ts';
 import type { Option } from '../../records/options.ts';
+import { writeName } from '../../subjects/resume/writeNames.tsx';
 import { askText } from '../../subjects/writing/askText.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { showToast } from '../../ui/toast.tsx';
@@ -37,14 +38,14 @@ export function TextRow({ title, value, onChange, filled = true, ...text }: Text
 }
 
 interface SuggestRowProps extends RowProps {
-  type: 'company' | 'department' | 'profess';
+  type: Parameters<typeof writeName>[0];
   maxLength: number;
 }
 
 /** A name that the service may know: it is picked while one types, or written out. */
 export function SuggestRow({ title, value, onChange, type, maxLength, placeholder = '请填写' }: SuggestRowProps) {
   const write = async () => {
-    const typed = await pushLocation<string>('/common/suggest_input', { type, content: value ?? '', maxLength });
+    const typed = await writeName(type, value, maxLength);
     if (typed !== null) onChange(typed);
   };
   return <FormSelectRow title={title} value={value} filled placeholder={placeholder} onClick={write} />;
@@ -105,25 +106,27 @@ export function MonthRow({ title, value, onChange, filled = true, latest }: Mont
 
 interface PeriodRowProps {
   title: string;
-  start: Text;
-  end: Text;
-  onStart: (month: string) => void;
-  onEnd: (month: string, isUntilNow: boolean) => void;
+  start: { value: Text; onChange: (month: string) => void };
+  end: { value: Text; onChange: (month: string, isUntilNow: boolean) => void };
   /** Its end can be "至今". */
   mayLast?: boolean;
   latest?: Date;
 }
 
 /** The first and the last month of something. */
-export function PeriodRow({ title, start, end, onStart, onEnd, mayLast, latest }: PeriodRowProps) {
-  const pickEnd = () => (mayLast ? pickEndMonth(end, onEnd) : pickMonth(end, (month) => onEnd(month, false), latest));
+export function PeriodRow({ title, start, end, mayLast, latest }: PeriodRowProps) {
+  const pickStart = () => pickMonth(start.value, start.onChange, latest);
+  const pickEnd = () =>
+    mayLast
+      ? pickEndMonth(end.value, end.onChange)
+      : pickMonth(end.value, (month) => end.onChange(month, false), latest);
   return (
     <div class="pt-15 bg-surface border-b-[0.5px] border-second">
       <span class="block text-14 text-secondary">{title}</span>
       <span class="mt-5 flex items-center text-16">
-        <MonthButton label={`${title}，开始`} month={start} onClick={() => pickMonth(start, onStart, latest)} />
+        <MonthButton label={`${title}，开始`} month={start.value} onClick={pickStart} />
         <span class="w-30 text-tertiary">—</span>
-        <MonthButton label={`${title}，结束`} month={end} onClick={pickEnd} />
+        <MonthButton label={`${title}，结束`} month={end.value} onClick={pickEnd} />
       </span>
     </div>
   );

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
+import { LanguageCertificate } from '../../records/resume.ts';
 import type { Provider } from '../../state/index.ts';
 import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import type { RecordEditor } from '../../subjects/resume/RecordEditor.ts';
@@ -220,22 +221,25 @@ test('each section sends what it uses', async () => {
   }
 });
 
-test('languages are saved in their order, each with the id that it has', async () => {
+test('languages are saved in their order, each with the id that it has, and with what another phone has added', async () => {
   await phone.start({ role: 'candidate' });
   const { editor, close } = await open(languageCertificateEditorProvider);
   editor.change({ russian: 'none' });
   editor.change({ english: 'cet-6' });
+  const japanese = new LanguageCertificate({ id: 3602, language: 2, cert: 'n1' });
+  await ResumeApi.saveLanguageCertList([...stored()!.language_cert_list!, japanese]);
   await editor.save();
   expect(sentTo('save_language_cert_list')).toEqual({
     language_cert_list: [
       { id: 3601, language: 1, cert: 'cet-6' },
+      { id: 3602, language: 2, cert: 'n1' },
       { id: 0, language: 3, cert: 'none' },
     ],
   });
   close();
 });
 
-test('a job intention tells what is missing, and travels as ids', async () => {
+test('a job intention tells what is missing, and travels as ids, with what another phone has written', async () => {
   await phone.start({ role: 'candidate' });
   const close = jobIntentionProvider.watch(() => {});
   const editor = jobIntentionProvider.holder;
@@ -249,9 +253,14 @@ test('a job intention tells what is missing, and travels as ids', async () => {
   editor.setAreas(areas);
   editor.setSalary(0);
   expect(editor.missing).toBe(false);
-  await editor.save();
+  await ResumeApi.saveDescription('在急诊科工作九年');
+  const saving = editor.save();
+  // Who leaves the page meanwhile has asked for it all the same.
+  editor.discard();
+  await saving;
   expect(sentTo('save_hope')).toMatchObject({
     ...{ job_search_status: 4, job_intention: '10079,10165', job_area: '330100,330200', job_salary: 0 },
+    description: '在急诊科工作九年',
   });
   close();
 });

@@ -3,6 +3,7 @@ import type { ResumeDetail } from '../../records/resume.ts';
 import { IntentionCategory, RegionNode } from '../../records/resume.ts';
 import { keptHolder } from '../../state/index.ts';
 import { ResumeApi, SaveIntentionRequest } from './ResumeApi.ts';
+import { resumeDetailProvider } from './resumeDetail.ts';
 import { SectionEditor } from './SectionEditor.ts';
 
 export class JobIntentionState extends record('JobIntentionState', {
@@ -52,19 +53,26 @@ class JobIntentionController extends SectionEditor<JobIntentionState> {
   }
 
   save = async (): Promise<void> => {
+    const { entered } = this;
     if (!this.isChanged) return;
-    const { jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description } = this.state;
-    const intention = new SaveIntentionRequest({
-      job_search_status: jobSearchStatus,
-      job_intention: idsOf(positions),
-      job_area: idsOf(areas),
-      job_salary: salary,
-      job_industry: unitType,
-      job_intention_extra: intentionExtra,
-      description,
-    });
     await this.send(
-      () => ResumeApi.saveHope(intention),
+      async () => {
+        // All of it is sent, and would undo what another phone has changed meanwhile.
+        await resumeDetailProvider.holder.fresh();
+        const intention = this.state.with(entered);
+        const { jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description } = intention;
+        return ResumeApi.saveHope(
+          new SaveIntentionRequest({
+            job_search_status: jobSearchStatus,
+            job_intention: idsOf(positions),
+            job_area: idsOf(areas),
+            job_salary: salary,
+            job_industry: unitType,
+            job_intention_extra: intentionExtra,
+            description,
+          }),
+        );
+      },
       (resume, basics) => resume.with({ resume: basics }),
     );
   };

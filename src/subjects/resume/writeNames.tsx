@@ -1,9 +1,16 @@
-import { pushPage } from '../../pages/index.ts';
+import { pushLocation, pushPage } from '../../pages/index.ts';
 import type { ResumeEducation, ResumeWorkExperience } from '../../records/resume.ts';
 import { workTitleOptions } from '../../records/resumeOptions.ts';
 import type { PickedJobName } from './JobNameSuggestPage.tsx';
 import { JobNameSuggestPage, SchoolSuggestPage } from './pages.ts';
 import type { PickedSchool } from './SchoolSuggestPage.tsx';
+
+/** Lets a name be written that the service may know; null when the person left it. */
+export const writeName = (
+  type: 'company' | 'department' | 'profess',
+  current: string | null | undefined,
+  maxLength: number,
+): Promise<string | null> => pushLocation<string>('/common/suggest_input', { type, content: current ?? '', maxLength });
 
 /** Lets a school be written, or picked together with its flags. */
 export async function writeSchool(
