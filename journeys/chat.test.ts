@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Page } from '../scripts/browser.ts';
+import { type Page, settle } from '../scripts/browser.ts';
 import { drawnPicture } from '../server/kit/pictures.ts';
 import { onTop, useApp } from './app.ts';
 import { putFinger } from './finger.ts';
@@ -99,7 +99,9 @@ test('what could not be sent stays, and goes out once when it is tapped', async 
 
 test('a chat without a job asks for one, and keeps what was written', async () => {
   const avatar = drawnPicture('新');
-  app.server.service.answerNext('GET /v1/candidate/im/chat/detail', { data: { job: null, resume: { avatar } } });
+  const withoutJob = () =>
+    app.server.service.answerNext('GET /v1/candidate/im/chat/detail', { data: { job: null, resume: { avatar } } });
+  withoutJob();
   const page = await openChat('candidate', '蔡女士');
   // The new picture tells that the answer about the job has arrived too.
   await page
@@ -112,6 +114,13 @@ test('a chat without a job asks for one, and keeps what was written', async () =
   await field.fill('好的，谢谢\n周二见');
   expect(await height()).toBeGreaterThan(line!);
   await say(page, '好的，谢谢');
+  app.server.service.answerNext('POST /v1/candidate/jobs/im/select', { data: { list: [] } });
+  await button(page, '选择职位').tap();
+  await page.getByText('该单位暂无在招职位').waitFor();
+  withoutJob();
+  await page.goBack();
+  await settle(page);
+  await button(page, '发送').tap();
   await button(page, '选择职位').tap();
   await onTop(page).getByRole('button', { name: / \| / }).first().tap();
   await page.getByText('当前沟通职位:').waitFor();

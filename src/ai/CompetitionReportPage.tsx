@@ -32,13 +32,11 @@ function Body({ jobId }: { jobId: number }) {
   useShownAgain(() => void load());
   useEvent(DeliveredEvent, () => void load());
   return (
-    <PageStateView status={status} error={error} onRetry={load}>
-      {report ? (
+    <PageStateView status={status} error={error} onRetry={load} of={report} empty={<GenerateView jobId={jobId} />}>
+      {(made) => (
         <RefreshScrollView onRefresh={load}>
-          <Report report={report} polling={polling} onRefresh={load} />
+          <Report report={made} polling={polling} onRefresh={load} />
         </RefreshScrollView>
-      ) : (
-        <GenerateView jobId={jobId} />
       )}
     </PageStateView>
   );

@@ -43,10 +43,10 @@ export function AnnouncementDetailPage({ id }: { id: number }) {
         )
       }
     >
-      <PageStateView status={status} error={error} onRetry={() => void detail.load()}>
-        {data && (
-          <div class={data.detail?.files?.length ? 'pb-50' : 'pb-20'}>
-            <Content id={id} data={data} />
+      <PageStateView status={status} error={error} onRetry={() => void detail.load()} of={data}>
+        {(announcement) => (
+          <div class={announcement.detail?.files?.length ? 'pb-50' : 'pb-20'}>
+            <Content id={id} data={announcement} />
           </div>
         )}
       </PageStateView>

@@ -35,10 +35,8 @@ export function AnnouncementSubscriptionPage() {
           添加您关注的单位发布的公告，及时掌握招聘公告通知，最多可订阅20家发布单位。新订阅的消息推送默认关闭，可按单位单独开启。
         </p>
       </header>
-      <PageStateView status={status} error={error} onRetry={load}>
-        {items?.map((one) => (
-          <SubscriptionRow key={one.resource} subscription={one} />
-        ))}
+      <PageStateView status={status} error={error} onRetry={load} of={items}>
+        {(subscriptions) => subscriptions.map((one) => <SubscriptionRow key={one.resource} subscription={one} />)}
       </PageStateView>
     </Page>
   );

@@ -1,7 +1,7 @@
 import { tellOfOpenPayments } from '../billing/pages.ts';
 import { ImService } from '../im/ImService.ts';
 import { AnalyticsTracker, loadStoredLoginUser, loginUserProvider } from '../net/index.ts';
-import { sendKeptAnswers } from '../onboarding/pages.ts';
+import { sendKeptAnswers } from '../onboarding/unfinished.ts';
 import { AppChannel, isHuaweiChannel } from '../platform/AppChannel.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { config } from '../platform/config.ts';

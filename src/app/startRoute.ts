@@ -1,5 +1,5 @@
 import { loadStoredLoginUser } from '../net/index.ts';
-import { hasUnfinishedJob } from '../onboarding/pages.ts';
+import { hasUnfinishedJob } from '../onboarding/unfinished.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import type { ResumeDetail } from '../records/resume.ts';

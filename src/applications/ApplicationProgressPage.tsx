@@ -18,20 +18,22 @@ export function ApplicationProgressPage({ jobId }: { jobId: number }) {
   const { data, status, error } = useWatch(provider);
   return (
     <Page title="投递进度" background="subtle">
-      <PageStateView status={status} error={error} onRetry={load}>
-        <div class="px-12 pt-10 pb-30 flex flex-col gap-10">
-          <section class="px-15 py-24 rounded-12 bg-surface text-center">
-            <SentResumePicture />
-            <h2 class="mt-10 text-20 font-semibold">投递成功</h2>
-            <p class="mt-6 text-14 text-secondary">您的简历已投递送达到招聘单位</p>
-          </section>
-          {data && <Progress process={data} />}
-          <JobDeliveryInsightCard jobId={jobId} />
-          <PeersCard jobId={jobId} />
-          <FollowUpHint jobId={jobId} />
-          <AlternativesCard jobId={jobId} />
-          <BindWechat />
-        </div>
+      <PageStateView status={status} error={error} onRetry={load} of={data}>
+        {(process) => (
+          <div class="px-12 pt-10 pb-30 flex flex-col gap-10">
+            <section class="px-15 py-24 rounded-12 bg-surface text-center">
+              <SentResumePicture />
+              <h2 class="mt-10 text-20 font-semibold">投递成功</h2>
+              <p class="mt-6 text-14 text-secondary">您的简历已投递送达到招聘单位</p>
+            </section>
+            <Progress process={process} />
+            <JobDeliveryInsightCard jobId={jobId} />
+            <PeersCard jobId={jobId} />
+            <FollowUpHint jobId={jobId} />
+            <AlternativesCard jobId={jobId} />
+            <BindWechat />
+          </div>
+        )}
       </PageStateView>
     </Page>
   );

@@ -1,7 +1,7 @@
 import { apiError, LoadedHolder, ResponseError } from '../net/index.ts';
 import { held, list, record, text } from '../records/index.ts';
 import { formatYuanAmount } from '../records/yuan.ts';
-import { family, PageStatus, pageHolder, pageStatus } from '../state/index.ts';
+import { family, pageHolder, pageStatus } from '../state/index.ts';
 import { createPackageOrder, loadPackages } from './packages.ts';
 import { buy } from './purchase.ts';
 import type { PayChannel } from './types.ts';
@@ -35,8 +35,7 @@ class AssetPackagesController extends LoadedHolder<AssetPackagesState> {
   protected override readonly statusField = 'pageStatus';
 
   protected async fetch() {
-    const skus = await loadPackages();
-    return { skus, ...(skus.length === 0 && { pageStatus: PageStatus.emptyDataState }) };
+    return { skus: await loadPackages() };
   }
 
   selectGroup = (group: string): void => {

@@ -20,14 +20,14 @@ const labelOf = (group: string) => groups.find(({ code }) => code === group)?.la
 export function BenefitPackagePage({ group }: { group: string }) {
   const provider = assetPackagesProvider(group);
   const { load } = useHolder(provider);
-  const { pageStatus, error } = useWatch(provider);
+  const { skus, pageStatus, error } = useWatch(provider);
   useSetUp(tellOfPayments);
   useAfterFirstFrame(() => void load());
   const empty = <StatusPlaceholderView kind={PlaceholderKind.empty} text="暂无可购买的权益包" onButton={load} />;
   return (
     <Page title="权益包" background="subtle" divider bottom={<PurchaseBar group={group} />}>
-      <PageStateView status={pageStatus} error={error} onRetry={load} empty={empty}>
-        <Packages group={group} />
+      <PageStateView status={pageStatus} error={error} onRetry={load} of={skus} empty={empty}>
+        {() => <Packages group={group} />}
       </PageStateView>
     </Page>
   );

@@ -66,28 +66,30 @@ export function WalletPage() {
         />
       }
     >
-      <PageStateView status={status} error={error} onRetry={load}>
-        <RefreshScrollView onRefresh={load} class="px-20">
-          <BalanceCard balance={balance ?? 0} />
-          <h2 class="mt-24 mb-16 text-16 font-semibold">岫贝充值</h2>
-          <div class="grid grid-cols-3 gap-10">
-            {presets.map((preset, index) => (
-              <PresetTile
-                key={preset.preset_id ?? index}
-                preset={preset}
-                selected={amount > 0 && preset.amount === amount}
-                onClick={() => setAmount(preset.amount ?? 0)}
-              />
-            ))}
-          </div>
-          <h2 class="mt-24 mb-12 text-16 font-semibold">支付方式</h2>
-          <div class="rounded-12 border border-second divide-y divide-second">
-            {service.supportedChannels.map((one) => (
-              <ChannelRow key={one} channel={one} selected={one === channel} onClick={() => choose(one)} />
-            ))}
-          </div>
-          <Notes />
-        </RefreshScrollView>
+      <PageStateView status={status} error={error} onRetry={load} of={balance}>
+        {(kesto) => (
+          <RefreshScrollView onRefresh={load} class="px-20">
+            <BalanceCard balance={kesto} />
+            <h2 class="mt-24 mb-16 text-16 font-semibold">岫贝充值</h2>
+            <div class="grid grid-cols-3 gap-10">
+              {presets.map((preset, index) => (
+                <PresetTile
+                  key={preset.preset_id ?? index}
+                  preset={preset}
+                  selected={amount > 0 && preset.amount === amount}
+                  onClick={() => setAmount(preset.amount ?? 0)}
+                />
+              ))}
+            </div>
+            <h2 class="mt-24 mb-12 text-16 font-semibold">支付方式</h2>
+            <div class="rounded-12 border border-second divide-y divide-second">
+              {service.supportedChannels.map((one) => (
+                <ChannelRow key={one} channel={one} selected={one === channel} onClick={() => choose(one)} />
+              ))}
+            </div>
+            <Notes />
+          </RefreshScrollView>
+        )}
       </PageStateView>
     </Page>
   );

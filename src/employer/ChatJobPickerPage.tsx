@@ -20,6 +20,11 @@ export function ChatJobPickerPage({ jobId }: { jobId?: number | null }) {
       <Icon name="close" size={22} />
     </button>
   );
+  const none = (
+    <p role="status" class="py-60 text-center text-14 text-tertiary">
+      {words ? '没有找到相关职位' : '暂无在线职位'}
+    </p>
+  );
   return (
     <Page bar={<CommonTitleBar title="选择职位" leading={close} showDivider={false} withStatusBarPadding />}>
       <TextField
@@ -33,16 +38,18 @@ export function ChatJobPickerPage({ jobId }: { jobId?: number | null }) {
         leading={<Icon name="search" size={20} class="text-tertiary" />}
         class="sticky top-0 px-16 py-10 bg-surface"
       />
-      <PageStateView status={status} error={error} onRetry={load}>
-        <div class="px-16">
-          {found.map((job, index) => (
-            <OnlineJobRow key={job.id ?? index} job={job} selected={job.id === jobId} onTap={() => route.close(job)} />
-          ))}
-        </div>
-        {found.length === 0 && (
-          <p role="status" class="py-60 text-center text-14 text-tertiary">
-            {words ? '没有找到相关职位' : '暂无在线职位'}
-          </p>
+      <PageStateView status={status} error={error} onRetry={load} of={found} empty={none}>
+        {() => (
+          <div class="px-16">
+            {found.map((job, index) => (
+              <OnlineJobRow
+                key={job.id ?? index}
+                job={job}
+                selected={job.id === jobId}
+                onTap={() => route.close(job)}
+              />
+            ))}
+          </div>
         )}
       </PageStateView>
     </Page>

@@ -30,8 +30,8 @@ export function RecruiterProfilePage() {
 
   return (
     <Page title="个人信息">
-      <PageStateView status={status} error={error} onRetry={index.load}>
-        {data && (
+      <PageStateView status={status} error={error} onRetry={index.load} of={data}>
+        {() => (
           <>
             <AvatarRow
               avatar={user?.avatar}

@@ -68,8 +68,8 @@ export function CandidateInterviewDetailPage({ interviewId }: { interviewId: num
         )
       }
     >
-      <PageStateView status={status} error={error} onRetry={holder.load}>
-        {interview && (
+      <PageStateView status={status} error={error} onRetry={holder.load} of={interview}>
+        {(interview) => (
           <>
             <PeerCard avatar={hr?.avatar} name={hr?.real_name} mobile={hr?.mobile} peerUid={peerUid}>
               <p class="line-clamp-2 text-16 font-semibold leading-[1.4]">{company?.name}</p>

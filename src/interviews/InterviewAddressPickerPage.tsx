@@ -27,27 +27,29 @@ export function InterviewAddressPickerPage({ address: before }: { address: Compa
         <AddressRows address={address} onChange={setAddress} title="面试地点" between=" / " />
       </div>
       <h2 class="mt-10 px-15 py-12 text-14 text-secondary">快速选择</h2>
-      <PageStateView status={status} error={error} onRetry={load} empty="暂无工作地址">
-        {items.map((one) => {
-          const isChosen = deepEqual(one, address);
-          return (
-            <button
-              key={one.id}
-              type="button"
-              aria-pressed={isChosen}
-              class={`w-full min-h-60 px-15 py-10 flex items-center gap-12 text-left active:opacity-60 ${
-                isChosen ? 'text-link' : ''
-              }`}
-              onClick={() => setAddress(one)}
-            >
-              <Icon name={isChosen ? 'checkCircle' : 'circle'} class={isChosen ? '' : 'text-secondary'} />
-              <span class="grow min-w-0 leading-[1.4]">
-                <span class="block truncate text-14 font-medium">{regionOf(one, '/')}</span>
-                <span class="block mt-4 text-13 break-words">{one.detail}</span>
-              </span>
-            </button>
-          );
-        })}
+      <PageStateView status={status} error={error} onRetry={load} of={items} empty="暂无工作地址">
+        {() =>
+          items.map((one) => {
+            const isChosen = deepEqual(one, address);
+            return (
+              <button
+                key={one.id}
+                type="button"
+                aria-pressed={isChosen}
+                class={`w-full min-h-60 px-15 py-10 flex items-center gap-12 text-left active:opacity-60 ${
+                  isChosen ? 'text-link' : ''
+                }`}
+                onClick={() => setAddress(one)}
+              >
+                <Icon name={isChosen ? 'checkCircle' : 'circle'} class={isChosen ? '' : 'text-secondary'} />
+                <span class="grow min-w-0 leading-[1.4]">
+                  <span class="block truncate text-14 font-medium">{regionOf(one, '/')}</span>
+                  <span class="block mt-4 text-13 break-words">{one.detail}</span>
+                </span>
+              </button>
+            );
+          })
+        }
       </PageStateView>
     </Page>
   );

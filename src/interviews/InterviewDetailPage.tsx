@@ -56,8 +56,8 @@ export function InterviewDetailPage({ interviewId }: { interviewId: number }) {
       heading={interview?.status_label}
       bottom={(bottom || pending) && <div class="px-15 py-10 flex justify-end gap-10">{bottom || pending}</div>}
     >
-      <PageStateView status={status} error={error} onRetry={holder.load}>
-        {interview && (
+      <PageStateView status={status} error={error} onRetry={holder.load} of={interview}>
+        {(interview) => (
           <>
             <PeerCard
               avatar={interview.avatar}

@@ -22,18 +22,20 @@ function JobChoices({ provider, close }: { provider: InvitationFormProvider; clo
   const { jobs, status, error } = useWatch(onlineJobsProvider);
   return (
     <div class="h-400 overflow-y-auto overscroll-y-contain px-15">
-      <PageStateView status={status} error={error} onRetry={form.loadJobs} empty="暂无在线职位">
-        {jobs.map((job) => (
-          <OnlineJobRow
-            key={job.id}
-            job={job}
-            selected={job.id === chosen?.id}
-            onTap={() => {
-              form.change({ job });
-              close();
-            }}
-          />
-        ))}
+      <PageStateView status={status} error={error} onRetry={form.loadJobs} of={jobs} empty="暂无在线职位">
+        {() =>
+          jobs.map((job) => (
+            <OnlineJobRow
+              key={job.id}
+              job={job}
+              selected={job.id === chosen?.id}
+              onTap={() => {
+                form.change({ job });
+                close();
+              }}
+            />
+          ))
+        }
       </PageStateView>
     </div>
   );
@@ -63,33 +65,35 @@ function ContactChoices({ provider, close }: { provider: InvitationFormProvider;
         <p class="text-11 leading-[1.5] text-tertiary">
           您可填写其他面试联系人的电话，请确保已获得其授权同意，求职者接受面试后可查看该号码
         </p>
-        <PageStateView status={status} error={error} onRetry={load} empty="暂无联系人">
-          {items.map((contact) => (
-            <div key={contact.id} class="flex items-center border-b-[0.5px] border-second">
-              <button
-                type="button"
-                aria-pressed={contact.id === chosen?.id}
-                class={`grow min-w-0 min-h-60 py-10 text-left leading-[1.4] active:opacity-60 ${
-                  contact.id === chosen?.id ? 'text-link' : ''
-                }`}
-                onClick={() => {
-                  form.change({ contact });
-                  close();
-                }}
-              >
-                <span class="block truncate text-14">{contact.name}</span>
-                <span class="block mt-4 truncate text-13">{contact.contact}</span>
-              </button>
-              <button
-                type="button"
-                aria-label={`编辑${contact.name ?? ''}`}
-                class="shrink-0 size-44 grid place-items-center text-tertiary active:opacity-60"
-                onClick={() => close({ contact })}
-              >
-                <Icon name="edit" size={18} />
-              </button>
-            </div>
-          ))}
+        <PageStateView status={status} error={error} onRetry={load} of={items} empty="暂无联系人">
+          {() =>
+            items.map((contact) => (
+              <div key={contact.id} class="flex items-center border-b-[0.5px] border-second">
+                <button
+                  type="button"
+                  aria-pressed={contact.id === chosen?.id}
+                  class={`grow min-w-0 min-h-60 py-10 text-left leading-[1.4] active:opacity-60 ${
+                    contact.id === chosen?.id ? 'text-link' : ''
+                  }`}
+                  onClick={() => {
+                    form.change({ contact });
+                    close();
+                  }}
+                >
+                  <span class="block truncate text-14">{contact.name}</span>
+                  <span class="block mt-4 truncate text-13">{contact.contact}</span>
+                </button>
+                <button
+                  type="button"
+                  aria-label={`编辑${contact.name ?? ''}`}
+                  class="shrink-0 size-44 grid place-items-center text-tertiary active:opacity-60"
+                  onClick={() => close({ contact })}
+                >
+                  <Icon name="edit" size={18} />
+                </button>
+              </div>
+            ))
+          }
         </PageStateView>
       </div>
       <PrimaryButtonBar caption="新增联系人" onClick={() => close({ contact: null })} />

@@ -26,16 +26,16 @@ export function CompanyDetailPage({ companyId }: { companyId: number }) {
   return (
     <GradientBackground variant={1}>
       <Page title="单位详情" background="none" right={data && <Favourite companyId={companyId} />}>
-        {data ? (
-          <NestedHeaderScrollView
-            header={<About company={data.company} />}
-            pinned={<JobsHeader companyId={companyId} info={data} />}
-          >
-            <Jobs companyId={companyId} />
-          </NestedHeaderScrollView>
-        ) : (
-          <PageStateView status={status} error={error} onRetry={refresh} />
-        )}
+        <PageStateView status={status} error={error} onRetry={refresh} of={data}>
+          {(info) => (
+            <NestedHeaderScrollView
+              header={<About company={info.company} />}
+              pinned={<JobsHeader companyId={companyId} info={info} />}
+            >
+              <Jobs companyId={companyId} />
+            </NestedHeaderScrollView>
+          )}
+        </PageStateView>
       </Page>
     </GradientBackground>
   );

@@ -30,8 +30,8 @@ export function GuestJobDetailPage({ jobId }: { jobId: number }) {
         )
       }
     >
-      <PageStateView status={status} error={error} onRetry={load}>
-        {detail && <Sections detail={detail} />}
+      <PageStateView status={status} error={error} onRetry={load} of={detail}>
+        {(job) => <Sections detail={job} />}
       </PageStateView>
     </Page>
   );

@@ -49,8 +49,8 @@ export function JobDetailPage({ jobId, isAd = 0, keyword = '' }: Props) {
       right={data && <TitleActions state={state} controller={controller} onReport={report} />}
       bottom={data && <NextSteps jobId={jobId} state={state} controller={controller} />}
     >
-      <PageStateView status={status} error={error} onRetry={controller.load}>
-        {data && <Sections jobId={jobId} detail={data} isOnline={state.isOnline} onReport={report} />}
+      <PageStateView status={status} error={error} onRetry={controller.load} of={data}>
+        {(detail) => <Sections jobId={jobId} detail={detail} isOnline={state.isOnline} onReport={report} />}
       </PageStateView>
     </Page>
   );

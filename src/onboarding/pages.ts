@@ -1,6 +1,4 @@
 import { page } from '../pages/index.ts';
-import { draftOf } from '../subjects/account/drafts.ts';
-import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 
 // Four steps to a first resume
 export const RegisterDocOnePage = page(async () => (await import('./steps/RegisterDocOnePage.tsx')).RegisterDocOnePage);
@@ -49,17 +47,3 @@ export const RegisterDoctorOnePage = page(
   async () => (await import('./questions/RegisterDoctorOnePage.tsx')).RegisterDoctorOnePage,
 );
 export const RegisterHopePage = page(async () => (await import('./questions/RegisterHopePage.tsx')).RegisterHopePage);
-
-/** Somebody was writing down a job in the last step, which a resume could do without. */
-export const hasUnfinishedJob = async (): Promise<boolean> =>
-  draftOf('job_history_list').read() !== undefined &&
-  (await import('./steps/EntryListEditor.ts')).workExperienceStepProvider.holder.isChanged;
-
-/** What was answered without a connection goes now, if there is one. */
-export async function sendKeptAnswers(): Promise<void> {
-  if (!draftOf('unsent answers').read()) return;
-  // What it says newer stands.
-  await resumeDetailProvider.holder.load();
-  const { resumeWizardProvider } = await import('./ResumeWizardController.ts');
-  await resumeWizardProvider.holder.settle().catch(() => {});
-}

@@ -9,11 +9,11 @@ import { jobIntentionProvider } from '../subjects/resume/JobIntentionController.
 import { ResumeApi } from '../subjects/resume/ResumeApi.ts';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';
 import { basicInfoProvider } from './answers.ts';
-import { hasUnfinishedJob, sendKeptAnswers } from './pages.ts';
 import { resumeWizardProvider } from './ResumeWizardController.ts';
 import { NotSentError } from './reasonOf.ts';
 import { sendAnswer } from './sendAnswer.ts';
 import { educationStepProvider, workExperienceStepProvider } from './steps/EntryListEditor.ts';
+import { hasUnfinishedJob, sendKeptAnswers } from './unfinished.ts';
 
 // What stands still on purpose would only take time here.
 vi.mock('../platform/host.ts', async (original) => ({ ...(await original<object>()), pause: async () => {} }));

@@ -36,37 +36,39 @@ export function AccountManagementPage() {
 
   return (
     <Page title="账号管理" background="subtle">
-      <PageStateView status={status} error={error} onRetry={account.load}>
-        <div class="min-h-full px-15 pt-10 flex flex-col gap-24">
-          <SettingsGroup>
-            <SettingsRow
-              title="手机号"
-              subtitle="修改成功后，可通过新手机号登录岚岫通"
-              value={user?.mobile || '未绑定'}
-              onTap={() => void pushPage(<ChangeMobilePage />)}
-            />
-            <SettingsRow
-              title="邮箱"
-              subtitle="修改成功后，可通过新邮箱登录岚岫通"
-              value={user?.email || '未绑定'}
-              onTap={() => void pushPage(<ChangeEmailPage />)}
-            />
-          </SettingsGroup>
-          <SettingsGroup title="第三方登录绑定">
-            <SettingsRow
-              title="微信绑定"
-              value={wechatapp?.nickname || '未绑定'}
-              onTap={() => void (isWechatBound ? unbindWechat() : bindWechat())}
-            />
-          </SettingsGroup>
-          <button
-            type="button"
-            class={`mt-auto mb-15 min-h-44 px-20 self-center ${settingsCaptionStyle}`}
-            onClick={() => void pushPage(<AccountRemovalPage />)}
-          >
-            注销账号
-          </button>
-        </div>
+      <PageStateView status={status} error={error} onRetry={account.load} of={bindings}>
+        {() => (
+          <div class="min-h-full px-15 pt-10 flex flex-col gap-24">
+            <SettingsGroup>
+              <SettingsRow
+                title="手机号"
+                subtitle="修改成功后，可通过新手机号登录岚岫通"
+                value={user?.mobile || '未绑定'}
+                onTap={() => void pushPage(<ChangeMobilePage />)}
+              />
+              <SettingsRow
+                title="邮箱"
+                subtitle="修改成功后，可通过新邮箱登录岚岫通"
+                value={user?.email || '未绑定'}
+                onTap={() => void pushPage(<ChangeEmailPage />)}
+              />
+            </SettingsGroup>
+            <SettingsGroup title="第三方登录绑定">
+              <SettingsRow
+                title="微信绑定"
+                value={wechatapp?.nickname || '未绑定'}
+                onTap={() => void (isWechatBound ? unbindWechat() : bindWechat())}
+              />
+            </SettingsGroup>
+            <button
+              type="button"
+              class={`mt-auto mb-15 min-h-44 px-20 self-center ${settingsCaptionStyle}`}
+              onClick={() => void pushPage(<AccountRemovalPage />)}
+            >
+              注销账号
+            </button>
+          </div>
+        )}
       </PageStateView>
     </Page>
   );

@@ -1,4 +1,4 @@
-import { type ComponentChildren, toChildArray } from 'preact';
+import type { ComponentChildren } from 'preact';
 import { type ApiError, errorText, NotLoggedInError, needsLogin } from '../net/index.ts';
 import { pushLocation } from '../pages/index.ts';
 import { isWaiting, PageStatus } from '../state/index.ts';
@@ -6,26 +6,36 @@ import { LoadingView } from './LoadingView.tsx';
 import { EmptyPicture, NetworkErrorPicture, NotLoginPicture } from './placeholderPictures.tsx';
 import { ThemedButton } from './ThemedButton.tsx';
 
-interface StateProps {
+export interface LoadedViewProps<T> {
+  /** Said when nothing came, or a view that stands there then. */
+  empty?: ComponentChildren;
+  /** Draws what came. */
+  children?: (data: NonNullable<T>) => ComponentChildren;
+}
+
+interface StateProps<T> extends LoadedViewProps<T> {
   status: PageStatus;
   error?: ApiError | null;
   onRetry(): void;
-  /** Said when nothing came, or a view that stands there then. */
-  empty?: ComponentChildren;
-  /** `data && <View />` or `items.map(…)`: without any there is nothing, whatever the status says. */
-  children?: ComponentChildren;
+  /** What was loaded; null, or a list without entries, is nothing. */
+  of?: T | null;
 }
 
-/** The four faces of what is loaded, be it a page or a part of one: waiting, nothing there, failed, or its content. */
-export function PageStateView({ status, error, onRetry, empty = '暂 无 数 据', children }: StateProps) {
+const isThere = <T,>(data: T): data is NonNullable<T> => data != null && !(Array.isArray(data) && data.length === 0);
+
+/**
+ * The four faces of what is loaded, be it a page or a part of one: its content, waiting, failed, or nothing there. What
+ * there is stays in sight; without anything the status says why.
+ */
+export function PageStateView<T>({ status, error, onRetry, of: data, empty = '暂 无 数 据', children }: StateProps<T>) {
+  if (isThere(data)) return <>{children?.(data)}</>;
   if (isWaiting(status)) return <LoadingView />;
   if (status === PageStatus.errorState) return <Failure error={error} onRetry={onRetry} />;
-  if (status !== PageStatus.emptyDataState && toChildArray(children).length > 0) return <>{children}</>;
   if (typeof empty !== 'string') return <>{empty}</>;
   return <EmptyOrErrorView isEmpty picture={<EmptyPicture />} message={empty} onButton={onRetry} />;
 }
 
-function Failure({ error, onRetry }: Pick<StateProps, 'error' | 'onRetry'>) {
+function Failure({ error, onRetry }: Pick<StateProps<unknown>, 'error' | 'onRetry'>) {
   const next = (go: () => unknown) => () => {
     console.log('base error: .....', error);
     go();

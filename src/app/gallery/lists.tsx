@@ -221,9 +221,7 @@ export function ListSection() {
             onClick={() =>
               pushPage(
                 <Page title="一个很长很长很长很长很长很长很长的标题">
-                  <PageStateView status={status} error={error} onRetry={() => {}}>
-                    {null}
-                  </PageStateView>
+                  <PageStateView status={status} error={error} onRetry={() => {}} />
                 </Page>,
               )
             }

@@ -37,10 +37,12 @@ export function JobAddressPickerPage({ address }: { address?: CompanyAddress | n
       <div class="px-16 pb-10">
         <PageHeading title="请选择工作地址" subtitle="请填写真实有效的地址，若核实虚假，将受到平台处罚" />
       </div>
-      <PageStateView status={status} error={error} onRetry={load} empty="暂无工作地址信息，请添加地址">
-        {items.map((one) => (
-          <AddressChoice key={one.id} address={one} selected={one.id === selected?.id} onClick={() => select(one)} />
-        ))}
+      <PageStateView status={status} error={error} onRetry={load} of={items} empty="暂无工作地址信息，请添加地址">
+        {() =>
+          items.map((one) => (
+            <AddressChoice key={one.id} address={one} selected={one.id === selected?.id} onClick={() => select(one)} />
+          ))
+        }
       </PageStateView>
     </Page>
   );

@@ -28,8 +28,8 @@ export function CompanyAlbumPage() {
 
   return (
     <Page title={data ? undefined : '单位相册'} right={<TextAction label="保存" onClick={isChanged ? save : null} />}>
-      <PageStateView status={status} error={error} onRetry={load}>
-        {data && (
+      <PageStateView status={status} error={error} onRetry={load} of={data}>
+        {() => (
           <div class="px-20 pb-30">
             <header class="flex items-baseline gap-10">
               <h1 class="grow text-18 font-semibold">添加单位相片</h1>

@@ -29,8 +29,8 @@ export function CompanyInfoPage() {
   useSetUp(() => () => EventBus.fire(new CompanyEditorClosedEvent()));
   return (
     <Page title={data ? undefined : '单位信息'}>
-      <PageStateView status={status} error={error} onRetry={load}>
-        {data?.company && (
+      <PageStateView status={status} error={error} onRetry={load} of={data?.company}>
+        {(company) => (
           <RefreshScrollView onRefresh={load}>
             <header class="px-20 pb-20">
               <h1 class="text-18 font-semibold">单位信息</h1>
@@ -38,13 +38,13 @@ export function CompanyInfoPage() {
                 为提升您的职位投递量，请完善您的单位信息。填写信息时请勿违反法律法规或侵犯第三方合法权益。
               </p>
             </header>
-            <BasicInfo company={data.company} />
-            <Introduction company={data.company} />
-            <Benefits company={data.company} />
+            <BasicInfo company={company} />
+            <Introduction company={company} />
+            <Benefits company={company} />
             <CollapsibleSection title="单位相册">
               <ProfileRow title="单位相册" onClick={() => pushPage(<CompanyAlbumPage />)}>
                 <Entered
-                  value={data.album_list?.length ? `已添加${data.album_list.length}张` : null}
+                  value={data?.album_list?.length ? `已添加${data.album_list.length}张` : null}
                   missing="去上传"
                 />
               </ProfileRow>

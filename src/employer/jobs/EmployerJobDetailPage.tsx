@@ -30,8 +30,8 @@ export function EmployerJobDetailPage({ jobId }: { jobId: number }) {
       right={detail && <TitleAction icon="share" label="分享" onClick={() => showJobShareSheet(detail)} />}
       bottom={!isLoading && <Actions job={detail?.job ?? null} holder={holder} />}
     >
-      <PageStateView status={status} error={error} onRetry={holder.load}>
-        {detail?.job && <Sections job={detail.job} detail={detail} />}
+      <PageStateView status={status} error={error} onRetry={holder.load} of={detail?.job}>
+        {(job) => <Sections job={job} address={detail?.address} company={detail?.company} />}
       </PageStateView>
     </Page>
   );
@@ -40,7 +40,7 @@ export function EmployerJobDetailPage({ jobId }: { jobId: number }) {
 const placeOf = (address: CompanyAddress | null, between = '') =>
   joined(between, address?.city_name, address?.area_name);
 
-const Sections = ({ job, detail: { address, company } }: { job: JobRecord; detail: EmployerJobDetail }) => (
+const Sections = ({ job, address = null, company = null }: Partial<EmployerJobDetail> & { job: JobRecord }) => (
   <div class="pb-16">
     {job.status === REJECTED && (
       <p class="mx-12 mt-10 px-12 py-10 rounded-8 bg-accent/12 text-12 leading-[1.5] break-words">

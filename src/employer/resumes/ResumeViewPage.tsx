@@ -73,10 +73,12 @@ export function ResumeViewPage({ resumeId, jobId = 0, jobTitle = '', castingId =
       background="subtle"
       bottom={data?.company_auth && <NextSteps context={context} data={data} chatted={Boolean(chatJob)} />}
     >
-      <PageStateView status={status} error={error} onRetry={controller.load} empty="简历不存在">
-        <RefreshScrollView onScroll={fade}>
-          {data && <ResumeSections data={data} onOpenAttachment={() => void openAttachment()} />}
-        </RefreshScrollView>
+      <PageStateView status={status} error={error} onRetry={controller.load} of={data} empty="简历不存在">
+        {(view) => (
+          <RefreshScrollView onScroll={fade}>
+            <ResumeSections data={view} onOpenAttachment={() => void openAttachment()} />
+          </RefreshScrollView>
+        )}
       </PageStateView>
     </Page>
   );

@@ -3,7 +3,6 @@ import { pushPage, pushSlideUpRoute, useHolder, useResumed, useWatch } from '../
 import type { EmployerJobBrief } from '../../records/employerJobs.ts';
 import { educationLevelLabel, lookupExperienceLabel } from '../../records/options.ts';
 import { formatJobSalary } from '../../records/salaryRange.ts';
-import { PageStatus } from '../../state/index.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
 import { onlineJobsProvider } from '../../subjects/jobs/onlineJobs.ts';
 import { AppTabBar, type FollowTabs } from '../../ui/AppTabBar.tsx';
@@ -31,16 +30,14 @@ export function EmployerTalentTab() {
   return (
     <ThemedStatusBar>
       <div class="h-full pt-safe flex flex-col bg-surface">
-        {status === PageStatus.dataFetchState && jobs.length > 0 ? (
+        {jobs.length > 0 ? (
           // Other jobs begin at the first one again.
           <JobTabs key={jobs.map(({ id }) => id).join()} jobs={jobs} />
         ) : (
           <>
             <CommonTitleBar title="岚岫通" leading={null} showDivider={false} />
             <div class="flex-1 min-h-0">
-              <PageStateView status={status} error={error} onRetry={online.load}>
-                <NoJobs />
-              </PageStateView>
+              <PageStateView status={status} error={error} onRetry={online.load} empty={<NoJobs />} />
             </div>
           </>
         )}

@@ -28,7 +28,7 @@ class RecruitDashboardNotifier extends FiguresNotifier<RecruitDashboardState> {
         ...(isPast && { start: dayAfter(date, -DAYS_BEFORE) ?? date, end: date }),
       }),
     ]);
-    return { summary, trend, outdated: false };
+    return { summary: summary ?? new DashboardSummary(), trend, outdated: false };
   }
 
   selectDate = (date: string): void => this.choose('date', date);

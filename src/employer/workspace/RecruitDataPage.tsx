@@ -40,7 +40,7 @@ const showTrend = (metric: DashboardMetric, trend: DashboardTrend | null) =>
 /** What happened around the recruiter's jobs on one day. */
 export function RecruitDataPage() {
   const { load, renew } = useHolder(recruitDashboardProvider);
-  const { status, error } = useWatch(recruitDashboardProvider);
+  const { summary, outdated, status, error } = useWatch(recruitDashboardProvider);
   useNewDay(renew);
   const weekly = (
     <button
@@ -56,8 +56,8 @@ export function RecruitDataPage() {
   return (
     <FiguresPage title="我的招聘数据" right={weekly} class="pb-32 bg-linear-to-b from-band-deep to-band">
       <div class="relative grow min-h-0 -mt-16 pb-safe overflow-hidden rounded-t-16 bg-surface">
-        <PageStateView status={status} error={error} onRetry={load}>
-          <DayFigures />
+        <PageStateView status={status} error={error} onRetry={load} of={outdated && error ? null : summary}>
+          {() => <DayFigures />}
         </PageStateView>
       </div>
     </FiguresPage>

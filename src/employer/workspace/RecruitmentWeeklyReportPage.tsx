@@ -14,12 +14,12 @@ import { periodChipLabel, weeklyReportProvider } from './WeeklyReportNotifier.ts
 /** What happened around the recruiter's jobs in one complete week, and who was interested. */
 export function RecruitmentWeeklyReportPage() {
   const { load } = useHolder(weeklyReportProvider);
-  const { status, error } = useWatch(weeklyReportProvider);
+  const { report, outdated, status, error } = useWatch(weeklyReportProvider);
   return (
     <FiguresPage title="我的招聘周报" class="pb-8 bg-band">
       <div class="grow min-h-0 pb-safe">
-        <PageStateView status={status} error={error} onRetry={load}>
-          <WeekFigures />
+        <PageStateView status={status} error={error} onRetry={load} of={outdated && error ? null : report}>
+          {() => <WeekFigures />}
         </PageStateView>
       </div>
     </FiguresPage>

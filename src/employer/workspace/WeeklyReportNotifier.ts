@@ -1,5 +1,5 @@
 import { list, record, text } from '../../records/index.ts';
-import { PageStatus, pageHolder } from '../../state/index.ts';
+import { pageHolder } from '../../state/index.ts';
 import { formatPeriodRange } from './days.ts';
 import { FiguresNotifier, figures } from './FiguresNotifier.ts';
 import { ofJob, RecruitAnalyticsApi } from './RecruitAnalyticsApi.ts';
@@ -21,7 +21,7 @@ class WeeklyReportNotifier extends FiguresNotifier<WeeklyReportState> {
   protected async fetch() {
     if (this.state.selectedPeriod === '') {
       const periods = (await RecruitAnalyticsApi.periods()).data?.weeks ?? [];
-      if (periods.length === 0) return { status: PageStatus.emptyDataState, outdated: false };
+      if (periods.length === 0) return { outdated: false };
       this.publish({ periods, selectedPeriod: periods[0] });
     }
     const { selectedPeriod, jobId } = this.state;
@@ -30,7 +30,7 @@ class WeeklyReportNotifier extends FiguresNotifier<WeeklyReportState> {
       RecruitAnalyticsApi.weeklyReport(week),
       RecruitAnalyticsApi.weeklyAudience(week),
     ]);
-    return { report, audience, outdated: false };
+    return { report: report ?? new RecruitWeeklyReport(), audience, outdated: false };
   }
 
   selectPeriod = (monday: string): void => this.choose('selectedPeriod', monday);

@@ -6,15 +6,9 @@ import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
 import { AsyncView } from '../../ui/AsyncView.tsx';
 import { Page } from '../../ui/Page.tsx';
 
-/** A recruiter's open jobs, by the messaging account, to choose what a chat is about; null when there are none. */
+/** A recruiter's open jobs, by the messaging account, to choose what a chat is about. */
 const chatJobChoicesProvider = family((account: string) =>
-  asyncValue(
-    async () => {
-      const { data } = await CandidateChatApi.selectChatJobs(userIdOf(account));
-      return data?.list.length ? data.list : null;
-    },
-    { kept: false },
-  ),
+  asyncValue(async () => (await CandidateChatApi.selectChatJobs(userIdOf(account))).data?.list, { kept: false }),
 );
 
 /** Closes with the chosen job's id. */

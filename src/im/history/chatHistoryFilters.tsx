@@ -40,15 +40,17 @@ export function ChatHistoryJobFilterPage({ jobId = 0 }: { jobId?: number }) {
   return (
     <FilterPage title="职位筛选">
       <ChoiceRow label="全部沟通过的职位" selected={jobId === 0} onClick={() => route.close(allJobs)} />
-      <PageStateView status={status} error={jobsError} onRetry={loadJobs} empty={null}>
-        {jobs?.map((job) => (
-          <ChoiceRow
-            key={job.id}
-            label={job.title ?? ''}
-            selected={job.id === jobId}
-            onClick={() => route.close(job)}
-          />
-        ))}
+      <PageStateView status={status} error={jobsError} onRetry={loadJobs} of={jobs} empty={null}>
+        {(known) =>
+          known.map((job) => (
+            <ChoiceRow
+              key={job.id}
+              label={job.title ?? ''}
+              selected={job.id === jobId}
+              onClick={() => route.close(job)}
+            />
+          ))
+        }
       </PageStateView>
     </FilterPage>
   );

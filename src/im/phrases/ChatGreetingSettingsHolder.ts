@@ -84,7 +84,11 @@ class ChatGreetingSettingsHolder extends LoadedHolder<State> {
 
   protected async fetch() {
     const { data } = await imSettingsApiForStoredRole().getSettings();
-    return { setting: data?.setting ?? null, greetingGroups: data?.greet_list ?? [], phrases: data?.phrase_list ?? [] };
+    return {
+      setting: data?.setting ?? new GreetSetting(),
+      greetingGroups: data?.greet_list ?? [],
+      phrases: data?.phrase_list ?? [],
+    };
   }
 
   greetingAdder = () => this.adder(greetings);

@@ -36,12 +36,9 @@ export function CommonPhrasesPage() {
 
   return (
     <Page title="常用语管理" background="subtle" bottom={<PrimaryButtonBar caption="添加常用语" onClick={add} />}>
-      <PageStateView status={pageStatus} error={error} onRetry={holder.load}>
-        <div class="m-12 rounded-12 bg-surface">
-          {phrases.length === 0 && (
-            <p class="px-16 py-40 text-center text-14 text-tertiary">暂无常用语，点击下方按钮添加</p>
-          )}
-          <ul ref={list.ref}>
+      <PageStateView status={pageStatus} error={error} onRetry={holder.load} of={phrases} empty={<NoPhrases />}>
+        {() => (
+          <ul ref={list.ref} class="m-12 rounded-12 bg-surface">
             {phrases.map(({ id, content }, i) => (
               <li
                 key={id ?? i}
@@ -63,8 +60,12 @@ export function CommonPhrasesPage() {
               </li>
             ))}
           </ul>
-        </div>
+        )}
       </PageStateView>
     </Page>
   );
 }
+
+const NoPhrases = () => (
+  <p class="m-12 px-16 py-40 rounded-12 bg-surface text-center text-14 text-tertiary">暂无常用语，点击下方按钮添加</p>
+);

@@ -22,27 +22,29 @@ export function GreetingSettingsPage() {
   const { greetingGroups, pageStatus, error, isAutoGreeting } = state;
   return (
     <Page title="打招呼设置" background="subtle">
-      <PageStateView status={pageStatus} error={error} onRetry={holder.load}>
-        <div class="h-full p-12 flex flex-col gap-12">
-          <section class="shrink-0 p-16 rounded-12 bg-surface">
-            <div class="flex items-center justify-between">
-              <h2 class="text-16 font-semibold">打招呼状态</h2>
-              <ToggleSwitch
-                label="打招呼状态"
-                value={isAutoGreeting}
-                onChange={() => perform(holder.toggleAutoGreeting, setting)}
-              />
-            </div>
-            <p class="mt-12 min-h-44 px-12 py-10 rounded-8 bg-chip text-14 leading-[1.6] text-secondary [overflow-wrap:anywhere]">
-              {state.setting?.greet}
-            </p>
-          </section>
-          <section
-            class={`flex-1 min-h-200 rounded-12 bg-surface overflow-hidden ${isAutoGreeting ? '' : 'opacity-50'}`}
-          >
-            {greetingGroups.length === 0 ? <NoGreetings /> : <GreetingGroups />}
-          </section>
-        </div>
+      <PageStateView status={pageStatus} error={error} onRetry={holder.load} of={state.setting}>
+        {({ greet }) => (
+          <div class="h-full p-12 flex flex-col gap-12">
+            <section class="shrink-0 p-16 rounded-12 bg-surface">
+              <div class="flex items-center justify-between">
+                <h2 class="text-16 font-semibold">打招呼状态</h2>
+                <ToggleSwitch
+                  label="打招呼状态"
+                  value={isAutoGreeting}
+                  onChange={() => perform(holder.toggleAutoGreeting, setting)}
+                />
+              </div>
+              <p class="mt-12 min-h-44 px-12 py-10 rounded-8 bg-chip text-14 leading-[1.6] text-secondary [overflow-wrap:anywhere]">
+                {greet}
+              </p>
+            </section>
+            <section
+              class={`flex-1 min-h-200 rounded-12 bg-surface overflow-hidden ${isAutoGreeting ? '' : 'opacity-50'}`}
+            >
+              {greetingGroups.length === 0 ? <NoGreetings /> : <GreetingGroups />}
+            </section>
+          </div>
+        )}
       </PageStateView>
     </Page>
   );

@@ -30,15 +30,15 @@ export function MemberTemplates() {
           更多其他模板 ›
         </button>
       </header>
-      {shown.length > 0 ? (
-        <div class="no-scrollbar px-12 flex gap-10 overflow-x-auto overscroll-x-contain">
-          {shown.map((template) => (
-            <MemberTemplateCard key={template.id} template={template} />
-          ))}
-        </div>
-      ) : (
-        <PageStateView status={status} error={error} onRetry={load} empty="暂无可用的简历模板" />
-      )}
+      <PageStateView status={status} error={error} onRetry={load} of={shown} empty="暂无可用的简历模板">
+        {() => (
+          <div class="no-scrollbar px-12 flex gap-10 overflow-x-auto overscroll-x-contain">
+            {shown.map((template) => (
+              <MemberTemplateCard key={template.id} template={template} />
+            ))}
+          </div>
+        )}
+      </PageStateView>
     </section>
   );
 }

@@ -1,7 +1,7 @@
 import { LoadedHolder, loading, ResponseError } from '../../net/index.ts';
 import { list, record } from '../../records/index.ts';
 import { DeliveredEvent } from '../../state/events.ts';
-import { EventBus, PageStatus, pageHolder } from '../../state/index.ts';
+import { EventBus, pageHolder } from '../../state/index.ts';
 import { ResumeTemplateApi } from './ResumeTemplateApi.ts';
 import { ResumeTemplate } from './templateRecords.ts';
 
@@ -15,8 +15,7 @@ class ResumeTemplateListController extends LoadedHolder<ResumeTemplateListState>
   protected async fetch() {
     const { status, code, msg, data } = await ResumeTemplateApi.listTemplates();
     if (!data || (status !== 200 && code !== 200)) throw new ResponseError(status ?? 200, msg ?? '模板加载失败');
-    const templates = data.list.filter((template) => template !== null);
-    return { templates, ...(templates.length === 0 && { status: PageStatus.emptyDataState }) };
+    return { templates: data.list.filter((template) => template !== null) };
   }
 }
 

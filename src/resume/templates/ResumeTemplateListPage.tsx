@@ -25,19 +25,21 @@ function Body({ onLoad }: { onLoad: () => Promise<boolean> }) {
   const { templates, status, error } = useWatch(resumeTemplateListProvider);
   const empty = <StatusPlaceholderView kind={PlaceholderKind.empty} text="暂无可用模板" onButton={onLoad} />;
   return (
-    <PageStateView status={status} error={error} onRetry={onLoad} empty={empty}>
-      <RefreshScrollView onRefresh={onLoad}>
-        <div class="px-15 pt-12 pb-30">
-          <TemplateVipBanner templates={templates} />
-          <h2 class="pt-20 pb-12 text-17 font-semibold">选择模板</h2>
-          <div class="grid grid-cols-2 gap-12">
-            {templates.map((template) => (
-              <TemplateCard key={template.id} template={template} onClick={() => openTemplate(template)} />
-            ))}
+    <PageStateView status={status} error={error} onRetry={onLoad} of={templates} empty={empty}>
+      {() => (
+        <RefreshScrollView onRefresh={onLoad}>
+          <div class="px-15 pt-12 pb-30">
+            <TemplateVipBanner templates={templates} />
+            <h2 class="pt-20 pb-12 text-17 font-semibold">选择模板</h2>
+            <div class="grid grid-cols-2 gap-12">
+              {templates.map((template) => (
+                <TemplateCard key={template.id} template={template} onClick={() => openTemplate(template)} />
+              ))}
+            </div>
+            <TemplatePurchaseNotes />
           </div>
-          <TemplatePurchaseNotes />
-        </div>
-      </RefreshScrollView>
+        </RefreshScrollView>
+      )}
     </PageStateView>
   );
 }

@@ -29,8 +29,8 @@ export function CandidatePersonalInfoPage() {
 
   return (
     <Page title="个人信息">
-      <PageStateView status={status} error={error} onRetry={index.load}>
-        {data && (
+      <PageStateView status={status} error={error} onRetry={index.load} of={data}>
+        {() => (
           <>
             <AvatarRow
               avatar={resume?.avatar}

@@ -18,11 +18,11 @@ interface FrameProps {
 /** A page on the settings of either role. */
 export function PushSettingsFrame({ title, provider, children }: FrameProps) {
   const { load } = useHolder(provider);
-  const { status, error } = useWatch(provider);
+  const { data, status, error } = useWatch(provider);
   return (
     <Page title={title} background="subtle">
-      <PageStateView status={status} error={error} onRetry={load}>
-        <div class="min-h-full px-15 pt-10 pb-24 flex flex-col gap-20">{children}</div>
+      <PageStateView status={status} error={error} onRetry={load} of={data}>
+        {() => <div class="min-h-full px-15 pt-10 pb-24 flex flex-col gap-20">{children}</div>}
       </PageStateView>
     </Page>
   );

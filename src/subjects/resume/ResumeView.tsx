@@ -16,8 +16,8 @@ interface Props {
 export function ResumeView({ onRetry = resumeDetailProvider.holder.load, children }: Props) {
   const { data, status, error } = useWatch(resumeDetailProvider);
   return (
-    <PageStateView status={status} error={error} onRetry={onRetry}>
-      {data && children(data)}
+    <PageStateView status={status} error={error} onRetry={onRetry} of={data}>
+      {children}
     </PageStateView>
   );
 }

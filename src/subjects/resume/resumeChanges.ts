@@ -6,6 +6,7 @@ import {
   ResumeSkills,
   TrainingCertificate,
 } from '../../records/resume.ts';
+import { userIndexProvider } from '../account/userIndex.ts';
 import { ResumeApi } from './ResumeApi.ts';
 import { resumeDetailProvider } from './resumeDetail.ts';
 
@@ -14,11 +15,16 @@ import { resumeDetailProvider } from './resumeDetail.ts';
  * at once, wherever the resume is shown. Throws when nothing was changed.
  * An answer that brings nothing is undefined: for a record's `with` that is "as it was".
  */
-export const changeResume = <D>(
+export async function changeResume<D>(
   call: () => Promise<{ readonly data: D }>,
   /** Without it the service changes more than it answers with: all of it is loaded. */
   made: (resume: ResumeDetail, answered: NonNullable<D> | undefined) => ResumeDetail | undefined = (resume) => resume,
-): Promise<void> => resumeDetailProvider.holder.changeResume(call, made);
+): Promise<void> {
+  await resumeDetailProvider.holder.changeResume(call, made);
+  // What the service counts anew, as how complete the resume is.
+  void resumeDetailProvider.holder.load();
+  void userIndexProvider.holder.load();
+}
 
 /** The sections that hold this. */
 export type SectionOf<T> = {

@@ -2,7 +2,6 @@ import { LoadedHolder, loading, loginUserProvider, ResumeNotFoundError, toApiErr
 import { record } from '../../records/index.ts';
 import { ResumeDetail } from '../../records/resume.ts';
 import { keptHolder, PageStatus } from '../../state/index.ts';
-import { userIndexProvider } from '../account/userIndex.ts';
 import { ResumeApi } from './ResumeApi.ts';
 
 export class ResumeDetailState extends record('ResumeDetailState', { data: ResumeDetail, ...loading }) {}
@@ -26,12 +25,7 @@ class ResumeDetailNotifier extends LoadedHolder<ResumeDetailState> {
     return { data: isSignedIn ? await storedResume() : null, status: PageStatus.dataFetchState };
   }
 
-  changeResume: typeof this.change = async (call, made) => {
-    await this.change(call, made);
-    // What the service counts anew, as how complete the resume is.
-    void this.load();
-    void userIndexProvider.holder.load();
-  };
+  changeResume: typeof this.change = (call, made) => this.change(call, made);
 }
 
 export const resumeDetailProvider = keptHolder(
