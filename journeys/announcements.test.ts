@@ -1,5 +1,6 @@
 import { createCipheriv } from 'node:crypto';
 import { expect, test } from 'vitest';
+import { subscriptions } from '../server/announcements/data.ts';
 import { config } from '../src/platform/config.ts';
 import { onTop, useApp } from './app.ts';
 
@@ -13,6 +14,7 @@ const openRecruitment = async () => {
 };
 
 test('an announcement is found, read and kept; its institution joins the subscriptions, and leaves them again', async () => {
+  subscriptions(app.server.service.db).clear();
   const page = await openRecruitment();
   const button = (name: string) => onTop(page).getByRole('button', { name, exact: true });
   await button('更多筛选').tap();

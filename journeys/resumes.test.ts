@@ -36,8 +36,11 @@ test('a recruiter without kesto is led to the wallet; with some, the resume open
   const page = await app.open('/', 'employer');
   const BUY = 'POST /v1/employer/resume/download/buy';
   app.server.service.answerNext(BUY, { status: 402, msg: '岫贝余额不足，请先充值' });
-  const card = onTop(page).locator('button:has(b)').filter({ visible: true }).nth(2);
-  const name = await card.locator('b').first().textContent();
+  // By name: what is drawn of a list changes as it scrolls.
+  const cards = onTop(page).locator('button:has(b)').filter({ visible: true });
+  await cards.nth(3).waitFor();
+  const names = await cards.evaluateAll((all) => all.map((one) => one.querySelector('b')!.textContent!));
+  const card = cards.filter({ hasText: names[2] });
   await card.tap();
   await tap(page, '下载简历（20岫贝）');
   await tap(page, '立即充值');
@@ -46,21 +49,22 @@ test('a recruiter without kesto is led to the wallet; with some, the resume open
   await tap(page, '下载简历（20岫贝）');
   await page.getByText('联系方式').waitFor();
   await tap(page, '立即沟通');
-  await onTop(page).getByRole('heading', { name: name! }).waitFor();
+  await onTop(page).getByRole('heading', { name: names[2] }).waitFor();
   await page.goBack();
   await onTop(page).getByRole('button', { name: '继续沟通' }).waitFor();
 
   // Whoever is quicker than the news of that conversation goes on with it, and begins no other.
   await page.goBack();
-  app.server.service.answerNext('GET /v1/employer/im/chat/job', { delay: 1500 });
+  app.server.service.answerAlways('GET /v1/employer/im/chat/job', { delay: 1500 });
   await card.tap();
   await tap(page, '立即沟通');
   await onTop(page).getByRole('log').waitFor();
   expect(app.server.service.requests.filter(({ path }) => path.endsWith('/greet/start'))).toHaveLength(1);
+  app.server.service.clear();
   await page.goBack();
 
   await page.goBack();
-  await onTop(page).locator('button:has(b)').filter({ visible: true }).nth(3).tap();
+  await cards.filter({ hasText: names[3] }).tap();
   await onTop(page).getByRole('button', { name: '下载简历（20岫贝）' }).waitFor();
   await tap(page, '立即沟通');
   await onTop(page).getByRole('log').waitFor();
