@@ -379,7 +379,7 @@ test('a time stands where the talk had paused', () => {
 test('only what is new and mine can be taken back', () => {
   const none = () => {};
   const labels = (message: ImMessage, isMine: boolean) =>
-    menuItems({ message, isMine }, { copy: none, addPhrase: none, recall: none }).map(({ label }) => label);
+    menuItems({ message, isMine }, { copy: none, addCommonPhrase: none, recall: none }).map(({ label }) => label);
   expect(labels(at(112_000), true)).toEqual(['复制', '添加常用语', '撤回']);
   expect(labels(at(117_000), true)).toEqual(['复制', '添加常用语']);
   expect(labels(at(0), false)).toEqual(['复制', '添加常用语']);
