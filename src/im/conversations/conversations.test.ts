@@ -32,8 +32,11 @@ test('a chat from the second page that has news comes to the top, and the rest o
 
   const { peer_uid, conv_id } = shown()[54]!;
   postMessage(phone.service.db, { from: peer_uid, to: employerImUid(1002), kind: 1, content: { text: '还在招吗' } });
-  await list().load();
-  expect(shown()[0]).toMatchObject({ conv_id, unread: 1, last_msg: { digest: '还在招吗' } });
+  await vi.waitFor(async () => {
+    // The link that opens meanwhile may have asked for the same list before.
+    await list().load();
+    expect(shown()[0]).toMatchObject({ conv_id, unread: 1, last_msg: { digest: '还在招吗' } });
+  });
   expect(shown().map((one) => one.conv_id)).toEqual([conv_id, ...all.filter((id) => id !== conv_id)]);
   expect(list().state.footer).toBe('noMore');
 });
