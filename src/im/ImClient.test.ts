@@ -8,8 +8,9 @@ import { createService } from '../../server/http/service.ts';
 import { createDice } from '../../server/kit/dice.ts';
 import { seedSession } from '../../server/people/sessions.ts';
 import { useRelay } from '../platform/http.ts';
+import { candidateImUid, employerImUid } from '../records/imAccounts.ts';
 import { ImClient } from './ImClient.ts';
-import { candidateImUid, employerImUid, type ImMessage, type ImNotice, ImRole } from './records.ts';
+import { type ImMessage, type ImNotice, ImRole } from './records.ts';
 
 const NURSE = candidateImUid(1001);
 const RECRUITER = employerImUid(1002);

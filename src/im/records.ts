@@ -12,8 +12,6 @@ import {
 } from '../records/index.ts';
 import type { Field } from '../records/record.ts';
 
-export { candidateImUid, employerImUid };
-
 /** In which role a person talks; it decides the paths, the socket's audience and the person's messaging id. */
 export const ImRole = enumeration('ImRole', 'candidate', 'employer');
 export type ImRole = OneOf<typeof ImRole>;

@@ -5,12 +5,12 @@ import { recruiterOf } from '../../../server/employer/seeds.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { AskerGoneError, loginUserProvider } from '../../net/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
+import { candidateImUid, employerImUid } from '../../records/imAccounts.ts';
 import { GreetStartedEvent, ImSyncedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import { conversationListProvider } from '../conversations/ConversationListHolder.ts';
 import { ImService } from '../ImService.ts';
-import { candidateImUid, employerImUid, ImMessage } from '../records.ts';
-
+import { ImMessage } from '../records.ts';
 import { type ChatSessionHolder, chatSessionProvider } from './ChatSessionHolder.ts';
 import { chatRequests } from './chatRequests.ts';
 import { timeLabel } from './MessageBlocks.tsx';
