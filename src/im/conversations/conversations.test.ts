@@ -4,10 +4,11 @@ import { chats, postMessage } from '../../../server/chats/data.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { newJobsProvider } from '../../applications/newJobs.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
+import { employerImUid } from '../../records/imAccounts.ts';
 import { PageStatus } from '../../state/index.ts';
 import { chatSessionProvider } from '../chat/ChatSessionHolder.ts';
 import { ImService } from '../ImService.ts';
-import { employerImUid, type ImConversation } from '../records.ts';
+import type { ImConversation } from '../records.ts';
 import { conversationListProvider } from './ConversationListHolder.ts';
 import { hasNewJobsSinceLastPull } from './ConversationRow.tsx';
 
