@@ -1,5 +1,4 @@
-import { page } from '../pages/index.ts';
-import type { AnnouncementItem } from '../records/announcements.ts';
+import { layer, page } from '../pages/index.ts';
 
 export const PublicRecruitmentTab = page(async () => (await import('./PublicRecruitmentTab.tsx')).PublicRecruitmentTab);
 export const AnnouncementOriginPage = page(
@@ -19,5 +18,4 @@ export const AnnouncementFilterPage = page(
 );
 
 /** Offers to keep an announcement, and to subscribe to its institution. */
-export const showAnnouncementActions = async (item: AnnouncementItem): Promise<void> =>
-  (await import('./cardActions.tsx')).showAnnouncementActions(item);
+export const showAnnouncementActions = layer(async () => (await import('./cardActions.tsx')).showAnnouncementActions);

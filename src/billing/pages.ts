@@ -1,4 +1,4 @@
-import { card, page } from '../pages/index.ts';
+import { card, layer, page } from '../pages/index.ts';
 import type { Purchase } from './purchase.ts';
 import type { PayChannel } from './types.ts';
 
@@ -19,8 +19,7 @@ export const BenefitPackagePage = page<{ group: string }>(
 export const WalletPage = page(async () => (await import('./WalletPage.tsx')).WalletPage);
 
 /** What a pay button does: asks how, pays, and says what came of it. */
-export const payFromPage = async (purchase: (by: PayChannel) => Promise<string>): Promise<boolean> =>
-  (await import('./payFromPage.ts')).payFromPage(purchase);
+export const payFromPage = layer(async () => (await import('./payFromPage.ts')).payFromPage);
 
 /** Sells something. Brings what the person reads when it was bought, and throws what they read when it wasn't. */
 export const buy = async (purchase: Purchase): Promise<string> => (await import('./purchase.ts')).buy(purchase);
