@@ -38,13 +38,13 @@ const lastId = (list: { read(): { items: readonly { id: number | null }[] } }) =
 
 const moveInterview = () =>
   invitation.holder.update({
-    ...{ job_id: 5002, resume_id: invitation.read().data!.interview!.resume_id!, content: '' },
-    ...{
-      address: another('文一路'),
-      contact_name: '周明远',
-      contact_tel: '0571',
-      interview_time: '2099-01-05T10:30:00.000',
-    },
+    job_id: 5002,
+    resume_id: invitation.read().data!.interview!.resume_id!,
+    content: '',
+    address: another('文一路'),
+    contact_name: '周明远',
+    contact_tel: '0571',
+    interview_time: '2099-01-05T10:30:00.000',
   });
 
 testChanges(phone, [

@@ -41,13 +41,11 @@ test('a posted job is found by candidates until it is taken offline', async () =
   form.change({ ...entered, quantity: 2 });
   await form.save();
   expect(sent('POST')[0]?.body).toMatchObject({
-    ...{
-      category_ids: [10079],
-      category_labels: ['护师/护士'],
-      address_id: 4051,
-      quantity: 2,
-      job_desc: entered.description,
-    },
+    category_ids: [10079],
+    category_labels: ['护师/护士'],
+    address_id: 4051,
+    quantity: 2,
+    job_desc: entered.description,
   });
   expect(await foundByCandidates(entered.title)).toContain(entered.title);
 
