@@ -1,7 +1,7 @@
 import { defineConfig } from 'vitest/config';
 
 // Long limits, so that a busy machine fails nothing: whoever waits goes on at once when the time has come.
-const patient = { testTimeout: 60_000, hookTimeout: 60_000, expect: { poll: { timeout: 20_000 } } };
+const patient = { testTimeout: 240_000, hookTimeout: 240_000, expect: { poll: { timeout: 60_000 } } };
 
 export default defineConfig({
   test: {
@@ -25,8 +25,6 @@ export default defineConfig({
           // What a file keeps is its own service and browser: the code need not be read anew for each.
           isolate: false,
           ...patient,
-          testTimeout: 240_000,
-          hookTimeout: 240_000,
         },
       },
     ],

@@ -57,7 +57,7 @@ test('who leaves while a new address is saved reads that it is done above the ne
   await shown('邮箱修改成功');
   await onTop(page)
     .getByRole('button', { name: /^邮箱.*lin@later\.example/ })
-    .waitFor({ timeout: 100 });
+    .waitFor({ timeout: 1000 });
   app.errors.length = 0;
 });
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Page } from '../scripts/browser.ts';
 import { postMessage } from '../server/chats/data.ts';
-import { candidateImUid, employerImUid } from '../src/im/records.ts';
+import { candidateImUid, employerImUid } from '../src/records/imAccounts.ts';
 import { useApp } from './app.ts';
 import { draw } from './finger.ts';
 

@@ -49,14 +49,20 @@ export async function tapNeighbours(page: Page, upper: Locator, lower: Locator):
   await tapQuickly(page, [x, between - 8], [x, between + 8]);
 }
 
+const BETWEEN_TAPS = 80;
+
 async function tapQuickly(page: Page, ...places: [x: number, y: number][]): Promise<void> {
   const devtools = await page.context().newCDPSession(page);
   await page.waitForTimeout(300);
-  // Nobody waits for an answer between the two: a busy machine would make a slow thumb of this one.
+  // Each says when it happened, and nobody waits for an answer between them: a busy machine would make a slow thumb of
+  // this one.
+  const begun = Date.now();
   const touches = places.map(async ([x, y], index) => {
-    await page.waitForTimeout(index * 80);
-    const down = devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] });
-    await Promise.all([down, devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })]);
+    await page.waitForTimeout(index * BETWEEN_TAPS);
+    const timestamp = (begun + index * BETWEEN_TAPS) / 1000;
+    const touch = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+      devtools.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp });
+    await Promise.all([touch('touchStart', [{ x, y }]), touch('touchEnd', [])]);
   });
   await Promise.all(touches);
   await page.waitForTimeout(300);

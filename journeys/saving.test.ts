@@ -75,5 +75,15 @@ test('whoever loses the connection finds everything again, and nothing twice', a
   await page.unroute('**/relay');
   await button('确定').tap();
   await button(/^专业技能.*体外膜肺氧合护理/).waitFor();
+
+  // It is done, and nobody can tell: whoever leaves the text finds it on the page below.
+  await told.waitFor({ state: 'detached' });
+  app.server.service.answerNext('POST /v3/app/resume/save_meeting', { lost: true });
+  app.server.service.answerNext('POST /v3/app/resume/detail', { drop: true });
+  await write(/^参加会议/, '全国重症护理年会');
+  await told.waitFor();
+  await page.goBack();
+  await button('离开').tap();
+  await button(/^参加会议.*全国重症护理年会/).waitFor();
   app.errors.length = 0;
 });

@@ -151,12 +151,10 @@ test('a password opens its account, and a wrong one costs nothing that was typed
 
   await password.fill('Lanxiu2026');
   loseNext('POST /v2/login/password_login');
-  await page.waitForTimeout(700);
   await tap(page, '登录');
   await passCaptcha(page);
   await shown(page, '网络异常，请稍后重试');
   app.errors.length = 0;
-  await page.waitForTimeout(700);
   await tap(page, '登录');
   await passCaptcha(page);
   await page.waitForURL('**/company');

@@ -5,9 +5,9 @@ import {
   lookupJobSearchStatusLabel,
   salaryRangeLabel,
 } from '../../src/records/options.ts';
-import { companyOf } from '../employer/data.ts';
 import type { Db } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
+import { siteOf } from '../jobs/data.ts';
 import { payText } from '../jobs/pay.ts';
 import type { Job } from '../jobs/seeds.ts';
 import { createDice } from '../kit/dice.ts';
@@ -106,7 +106,7 @@ const MET = '符合';
 const MISSED = '不符合';
 
 /** What a job asks for, how much each point weighs, and how somebody meets it. */
-function requirements(job: Job, company: Fields, document: Fields) {
+function requirements(job: Job, site: Fields, document: Fields) {
   const { resume, job_cert_data } = document;
   const cities: Fields[] = resume.job_area ?? [];
   const point = (weight: number, item: string, isMet: boolean, displayValue: string, otherwise = MISSED) => ({
@@ -134,8 +134,8 @@ function requirements(job: Job, company: Fields, document: Fields) {
     ),
     point(
       20,
-      `工作城市：${placeOf(company).city_name}`,
-      cities.some(({ id }) => id === company.city_id),
+      `工作城市：${placeOf(site).city_name}`,
+      cities.some(({ id }) => id === site.city_id),
       cities.map(({ name }) => name).join('、'),
     ),
     point(10, '执业证书', Boolean(job_cert_data?.id), job_cert_data?.id ? '已持有' : ''),
@@ -159,12 +159,12 @@ const FEWEST = 3;
 
 /** Where somebody stands among those who applied for a job; null when these are too few to say. */
 export function compareApplicants(db: Db, job: Job, own: Fields): { report: Fields; analysis: Fields } | null {
-  const company = companyOf(db, job.company_id);
   const others = applicantsOf(job);
-  if (!company || others.length < FEWEST) return null;
-  const items = requirements(job, company, own);
+  if (others.length < FEWEST) return null;
+  const site = siteOf(db, job);
+  const items = requirements(job, site, own);
   const score = matchOf(items);
-  const better = others.filter((one) => matchOf(requirements(job, company, one)) > score).length;
+  const better = others.filter((one) => matchOf(requirements(job, site, one)) > score).length;
   const total = others.length + 1;
   const blocks = Object.fromEntries(
     Object.entries(measures).map(([key, measure]) => [key, compare(measure, own, others)]),

@@ -1,8 +1,7 @@
 import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
-import { companyOf } from '../employer/data.ts';
 import { type Db, table } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
-import { jobs } from '../jobs/data.ts';
+import { jobs, siteOf } from '../jobs/data.ts';
 import { seconds, timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
 import { seededCandidates } from '../resumes/candidateSeeds.ts';
@@ -117,8 +116,7 @@ function wantedJobs(db: Db, { resume }: Fields) {
   const wanted = new Set<number>((resume.job_intention ?? []).map(Number));
   const cities = new Set<number>((resume.job_area ?? []).map(({ id }: Fields) => id));
   return jobs(db).filter(
-    ({ status, categories, company_id }) =>
-      status === ONLINE && wanted.has(categories[0]!) && cities.has(companyOf(db, company_id)?.city_id),
+    (job) => job.status === ONLINE && wanted.has(job.categories[0]!) && cities.has(siteOf(db, job).city_id),
   );
 }
 

@@ -39,7 +39,11 @@ export const memberCentre: Endpoints = {
     const access = isMember(db, user.id) ? '会员有效期内可用' : '开通会员后可用';
     const benefits = [
       {
-        ...{ name: 'AI 诊断+润色', icon: 'icon-Ai', unit: '次', value_text: '不限次数', sub_text: access },
+        name: 'AI 诊断+润色',
+        icon: 'icon-Ai',
+        unit: '次',
+        value_text: '不限次数',
+        sub_text: access,
         used: usedOf(db, user.id, 'RESUME_DIAGNOSIS'),
       },
       {
@@ -60,13 +64,11 @@ export const memberCentre: Endpoints = {
         used: 0,
       },
       {
-        ...{
-          name: '竞争力分析',
-          icon: 'icon-report',
-          unit: '次',
-          value_text: '按次使用',
-          sub_text: '看看自己在投递者中的位置',
-        },
+        name: '竞争力分析',
+        icon: 'icon-report',
+        unit: '次',
+        value_text: '按次使用',
+        sub_text: '看看自己在投递者中的位置',
         used: usedOf(db, user.id, 'COMPETITION_ANALYSIS'),
       },
     ];

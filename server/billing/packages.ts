@@ -50,7 +50,10 @@ const presets = [18, 38, 68, 98, 198, 398].map((amount, index) => ({
 }));
 
 const answerOf = ({ order, reused }: { order: Order; reused: boolean }) => ({
-  ...{ order_number: order.order_number, iap_token: '', sku_code: order.sku_code, reused: reused ? 1 : 0 },
+  order_number: order.order_number,
+  iap_token: '',
+  sku_code: order.sku_code,
+  reused: reused ? 1 : 0,
 });
 
 export const packages: Endpoints = {

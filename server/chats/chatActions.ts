@@ -1,4 +1,5 @@
 import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import type { Db } from '../http/db.ts';
 import { type Call, type Endpoints, refuse } from '../http/endpoints.ts';
 import { jobOf } from '../jobs/data.ts';
@@ -18,7 +19,7 @@ function sides({ user, params }: Pick<Call, 'user' | 'params'>, other: unknown) 
 
 function openJob(db: Db, id: unknown) {
   const job = jobOf(db, id);
-  if (job?.status !== 1) throw refuse(404, '职位不存在或已下线');
+  if (job?.status !== ONLINE) throw refuse(404, '职位不存在或已下线');
   return job;
 }
 

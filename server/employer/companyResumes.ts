@@ -88,7 +88,11 @@ function view({ db, user, body }: Call) {
     company_auth: workplaceOf(db, user)?.certification ?? null,
     is_collection: keptResumes(db, user).some((one) => one.resume_id === resume_id) ? 1 : 0,
     download: download && {
-      ...{ id: download.id, company_id: company.id, user_id: user.id, resume_id, ...times(download.at) },
+      id: download.id,
+      company_id: company.id,
+      user_id: user.id,
+      resume_id,
+      ...times(download.at),
     },
     contact: isOpen ? contactOf(db, document) : null,
     interview: interviewWith(db, user, resume_id),

@@ -1,6 +1,7 @@
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { lookupEducationLabel, lookupExperienceLabel } from '../../src/records/options.ts';
-import { type Db, table } from '../http/db.ts';
+import { OFFLINE, ONLINE, REJECTED } from '../../src/subjects/jobs/jobStatus.ts';
+import { type Db, nextId } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
 import { payText, salaryCodeOf } from '../jobs/pay.ts';
@@ -14,10 +15,7 @@ import type { Person } from '../people/data.ts';
 import { ownWorkplace, type Workplace, workAddresses, workplaceOf } from './data.ts';
 import { describeDuties } from './jobDescriptions.ts';
 
-const [ONLINE, OFFLINE, REJECTED] = [1, 3, 4];
 const statusLabels = ['', '招聘中', '等待审核', '已下线', '审核失败'];
-
-const nextId = table(() => ({ job: 9001 }));
 
 /** A position with its department and group, or a department with its group. */
 const placesInCatalogue = new Map<number, number[]>();
@@ -117,7 +115,7 @@ export const jobPosting: Endpoints = {
     const workplace = ownWorkplace(db, user);
     const job: Job = {
       ...enteredJob(db, workplace, body),
-      id: nextId(db).job++,
+      id: nextId(jobs(db)),
       company_id: workplace.company.id,
       user_id: user.id,
       field: 'office',

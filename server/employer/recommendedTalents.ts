@@ -18,7 +18,11 @@ function listedTalent(document: Fields): Fields {
     education_list,
     job_history_list: (job_history_list ?? []).map(
       ({ department: section, start_time: job_start, end_time: job_end, title, ...work }: Fields) => ({
-        ...{ ...work, section, job_start, job_end, title: `${title ?? ''}` },
+        ...work,
+        section,
+        job_start,
+        job_end,
+        title: `${title ?? ''}`,
       }),
     ),
     active_time: activeText(document),

@@ -87,7 +87,11 @@ const nursing = [10077, 10077, 10077, 10077];
 export const hospitalDepartments = [...clinical, ...nursing];
 
 const kind = (mark: string, nature: number, levels: number[], size: number, ...departments: number[]): Kind => ({
-  ...{ mark, nature, levels, size, departments },
+  mark,
+  nature,
+  levels,
+  size,
+  departments,
 });
 
 // By the kinds of the employers' names, in their order there

@@ -77,9 +77,10 @@ const changedAt = ({ resume }: Fields): string => resume.refresh_time ?? '';
 
 /** Who is looking for such a job there, the best first, or those who were here last. */
 export function findTalents(db: Db, job: Job, company: Fields, query: Fields): Fields[] {
+  const site = siteOf(db, job);
   const found = allResumes(db)
     .filter((one) => one.resume.status === 1 && one.resume.job_search_status !== NOT_LOOKING && suits(one, query))
-    .map((document) => ({ document, match: matchOf(document, job, siteOf(db, job)) }))
+    .map((document) => ({ document, match: matchOf(document, job, site) }))
     .filter(({ document, match }) => match > 0 && isShownTo(db, document, company));
   const isNewest = Number(query.new) === 1;
   found.sort(

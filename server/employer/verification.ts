@@ -20,13 +20,11 @@ export const checks = table(
       [
         'seeded',
         {
-          ...{
-            userId: RECRUITER,
-            status: 'passed',
-            real_name: '周明远',
-            cert_no_masked: '330106********0017',
-            gender: 1,
-          },
+          userId: RECRUITER,
+          status: 'passed',
+          real_name: '周明远',
+          cert_no_masked: '330106********0017',
+          gender: 1,
           passed_time: seconds(Date.now() - 20 * DAY),
         },
       ],

@@ -1,4 +1,6 @@
+import { InterviewStatus } from '../../src/interviews/records.ts';
 import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { answerInterviewCard, postCard, withdrawInterviewCard } from '../chats/cards.ts';
 import { peerOf } from '../chats/data.ts';
 import { companyOf, employerOf } from '../employer/data.ts';
@@ -11,18 +13,18 @@ import { resumes } from '../resumes/data.ts';
 import { interviews, interviewsOf, isEmployer } from './data.ts';
 import type { Interview } from './seeds.ts';
 
-const now = () => timeText(Date.now());
+const { invited, accepted, held, signedIn, renewable } = InterviewStatus;
 
-const RENEWABLE = 7;
+const now = () => timeText(Date.now());
 
 /** Where an interview stands: its answer, and the time that has passed since. */
 function standOf({ answer, time, signed }: Interview): [status: number, label: string] {
   const hasBegun = time <= now();
-  if (answer === 'declined') return [RENEWABLE, '已拒绝'];
-  if (answer === 'cancelled') return [RENEWABLE, '已取消'];
-  if (answer === 'none') return hasBegun ? [RENEWABLE, '已过期'] : [1, '待接受'];
-  if (hasBegun) return [3, '已面试'];
-  return signed ? [5, '已签到'] : [2, '待面试'];
+  if (answer === 'declined') return [renewable, '已拒绝'];
+  if (answer === 'cancelled') return [renewable, '已取消'];
+  if (answer === 'none') return hasBegun ? [renewable, '已过期'] : [invited, '待接受'];
+  if (hasBegun) return [held, '已面试'];
+  return signed ? [signedIn, '已签到'] : [accepted, '待面试'];
 }
 
 const feedbackLabels = ['', '待反馈', '已反馈'];
@@ -53,7 +55,7 @@ function shown(db: Db, one: Interview, viewer: Person) {
     interview_time_label: `${dayLabel(time)} ${time.slice(11, 16)}`,
     interview_day: dayLabel(time),
     interview_hour: time.slice(11, 16),
-    step: status === 3 ? 4 : signed ? 3 : answer === 'accepted' ? 2 : 1,
+    step: status === held ? 4 : signed ? 3 : answer === 'accepted' ? 2 : 1,
     signed: signed ? 1 : 0,
     signed_at: signed,
     ...{ sign_location: '', user_remark: '' },
@@ -124,7 +126,7 @@ function ownInterview({ db, user }: Pick<Call, 'db' | 'user'>, id: unknown): Int
 function openInvitation(call: Call, id: unknown): Interview {
   const found = ownInterview(call, id);
   const [status, label] = standOf(found);
-  if (status !== 1) throw refuse(400, `面试状态已变为“${label}”`);
+  if (status !== invited) throw refuse(400, `面试状态已变为“${label}”`);
   return found;
 }
 
@@ -136,7 +138,7 @@ const candidateOfResume = (db: Db, id: number): number =>
 function invitationOf({ db, user, body }: Call) {
   const company = employerOf(db, user);
   const job = jobOf(db, body.job_id);
-  if (!company || job?.company_id !== company.id || job?.status !== 1) throw refuse(404, '职位已下线或不存在');
+  if (!company || job?.company_id !== company.id || job?.status !== ONLINE) throw refuse(404, '职位已下线或不存在');
   const resume_id = Number(body.resume_id);
   const user_id = candidateOfResume(db, resume_id);
   if (!peerOf(db, candidateImUid(user_id))) throw refuse(2001, '简历不存在');
@@ -198,7 +200,7 @@ const SIGN_IN_WITHIN = 2 * HOUR;
 function signIn(call: Call) {
   const one = ownInterview(call, call.body.id);
   if (one.answer === 'none') throw refuse(400, '请先接受面试邀请');
-  if (standOf(one)[0] !== 2) throw refuse(400, '当前无法签到');
+  if (standOf(one)[0] !== accepted) throw refuse(400, '当前无法签到');
   if (one.time > timeText(Date.now() + SIGN_IN_WITHIN)) throw refuse(400, '面试开始前2小时内才能签到');
   one.signed = now();
   return shown(call.db, one, call.user);
@@ -206,7 +208,7 @@ function signIn(call: Call) {
 
 function requestFeedback(call: Call) {
   const one = ownInterview(call, call.body.id);
-  if (standOf(one)[0] !== 3) throw refuse(400, '面试结束后才能获取面试结果');
+  if (standOf(one)[0] !== held) throw refuse(400, '面试结束后才能获取面试结果');
   one.feedback ||= 1;
   return shown(call.db, one, call.user);
 }

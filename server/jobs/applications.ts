@@ -1,3 +1,4 @@
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import type { Db } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { byDay } from '../kit/paging.ts';
@@ -19,7 +20,7 @@ function apply(db: Db, user: Person, { job_id, attachment_id }: Fields): Applica
   const job = knownJob(db, job_id);
   const resume = resumes(db).get(user.id);
   if (!resume) throw refuse(2001, '简历不存在');
-  if (job.status !== 1) throw refuse(400, '职位已下线');
+  if (job.status !== ONLINE) throw refuse(400, '职位已下线');
   const all = applications(db);
   if (all.some((one) => one.user_id === user.id && one.job_id === job.id)) throw refuse(400, '您已投递过该职位');
   if (attachment_id && !attachmentsOf(db, user).some(({ id }) => id === attachment_id)) {

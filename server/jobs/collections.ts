@@ -1,14 +1,12 @@
 import { companyOf } from '../employer/data.ts';
 import { type Db, nextId } from '../http/db.ts';
-import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
+import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { byDay, pageOf } from '../kit/paging.ts';
 import type { Person } from '../people/data.ts';
 import { knownJob, openJobs } from './data.ts';
 import { type Favourite, favouriteCompanies, favouriteJobs, favouriteOf, savedJob, viewedJobs } from './ownLists.ts';
 
 const withoutTime = ({ at: _, ...favourite }: Favourite) => favourite;
-
-const newestFirst = (entries: readonly Favourite[]) => [...entries].sort((one, other) => other.at - one.at);
 
 function shownCompany(db: Db, { company_id }: Fields) {
   const company = companyOf(db, company_id) ?? {};
@@ -20,7 +18,17 @@ function shownCompany(db: Db, { company_id }: Fields) {
   };
 }
 
-const owned = (entries: readonly Fields[], user: Person) => entries.filter(({ user_id }) => user_id === user.id);
+const owned = <E extends { user_id: number }>(entries: readonly E[], user: Person): E[] =>
+  entries.filter(({ user_id }) => user_id === user.id);
+
+/** Somebody's own jobs of one table, the latest first, under the days on which they came there. */
+const savedByDay = ({ db, user, body }: Call, entries: readonly Favourite[]) =>
+  byDay(
+    owned(entries, user)
+      .sort((one, other) => other.at - one.at)
+      .map((entry) => savedJob(db, entry)),
+    body,
+  );
 
 function remove(entries: { id: number; user_id: number }[], user: Person, id: unknown): boolean {
   const index = entries.findIndex((entry) => entry.id === Number(id) && entry.user_id === user.id);
@@ -38,17 +46,8 @@ export const collections: Endpoints = {
     return withoutTime(favourite);
   },
   'DELETE /v3/collection/doctor/job/:id': ({ db, user, params }) => remove(favouriteJobs(db), user, params.id),
-  'POST /v3/collection/doctor/job/index': ({ db, user, body }) =>
-    byDay(
-      newestFirst(owned(favouriteJobs(db), user) as Favourite[]).map((entry) => savedJob(db, entry)),
-      body,
-    ),
-
-  'POST /v3/history/doctor/view_job/date': ({ db, user, body }) =>
-    byDay(
-      newestFirst(owned(viewedJobs(db), user) as Favourite[]).map((entry) => savedJob(db, entry)),
-      body,
-    ),
+  'POST /v3/collection/doctor/job/index': (call) => savedByDay(call, favouriteJobs(call.db)),
+  'POST /v3/history/doctor/view_job/date': (call) => savedByDay(call, viewedJobs(call.db)),
 
   'POST /v3/collection/doctor/company': ({ db, user, body }) => {
     const company = companyOf(db, Number(body.company_id));

@@ -1,3 +1,4 @@
+import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { companyOf } from '../employer/data.ts';
 import type { Db } from '../http/db.ts';
 import type { Fields } from '../http/endpoints.ts';
@@ -37,7 +38,7 @@ export function searchJobs(db: Db, filter: Fields, recommendedTo?: Fields) {
   const isUrgent = Number(filter.quick) === 1;
 
   const found = jobs(db).filter((job) => {
-    if (job.status !== 1 || (isUrgent && job.quick !== 1)) return false;
+    if (job.status !== ONLINE || (isUrgent && job.quick !== 1)) return false;
     if (intention && !job.categories.includes(intention)) return false;
     if (!fits(job.salary, asked.salary) || !fits(job.education, asked.education)) return false;
     if (!fits(job.experience, asked.experience)) return false;

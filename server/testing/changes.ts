@@ -1,5 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { Answer } from '../http/service.ts';
+import { createDice } from '../kit/dice.ts';
 import type { SeededRole } from '../people/sessions.ts';
 import type { useAppPhone } from './appPhone.ts';
 
@@ -47,15 +48,6 @@ const wasDone = (work: Promise<unknown>) =>
     () => false,
   );
 
-/** The same numbers for the same seed. */
-export function dice(seed: number) {
-  let state = seed;
-  return (sides: number) => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state % sides;
-  };
-}
-
 const ORDERS = 15;
 
 /**
@@ -89,7 +81,7 @@ export function testChanges(phone: ReturnType<typeof useAppPhone>, changes: read
 
   // Several at once, each with an answer of its own, while the page loads anew.
   test.each(Array.from({ length: ORDERS }, (_, i) => i + 1))('changes in any order, %i', async (seed) => {
-    const roll = dice(seed * 7919);
+    const { below: roll } = createDice(seed);
     const [{ who, provider, part }] = changes[roll(changes.length)]!;
     const own = changes.filter(([on]) => on.provider === provider);
     await phone.start({ role: who });

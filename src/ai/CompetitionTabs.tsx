@@ -76,7 +76,7 @@ const CompetitionMatchRow = ({ item }: { item: CompetitionMatchItem }) => {
 };
 
 const CompetitionBucketRow = ({ bucket: { label, percent, is_user } }: { bucket: CompetitionBucket }) => (
-  <p class={`py-4 flex items-center gap-10 text-12 ${is_user ? `font-semibold text-gold` : 'text-secondary'}`}>
+  <p class={`py-4 flex items-center gap-10 text-12 ${is_user ? 'font-semibold text-gold' : 'text-secondary'}`}>
     <span class="w-104 shrink-0 truncate">{label}</span>
     <ShareBar class="flex-1" percent={percent} colour={is_user ? tones.gold.colour : '#c9cdd4'} />
     <span class={`w-36 text-right ${is_user ? '' : 'text-tertiary'}`}>{Math.round(percent)}%</span>

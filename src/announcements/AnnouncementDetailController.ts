@@ -3,6 +3,7 @@ import { record } from '../records/index.ts';
 import { OwnRecordsChangedEvent } from '../state/events.ts';
 import { EventBus, family, pageHolder, type Ref, together } from '../state/index.ts';
 import { AnnouncementApi } from './AnnouncementApi.ts';
+import { AnnouncementCollectCheckApi } from './AnnouncementCollectCheckApi.ts';
 import { AnnouncementDetailData } from './records.ts';
 import { isOriginSubscribed, SubscriptionChangedEvent } from './subscriptions.ts';
 
@@ -51,8 +52,9 @@ class AnnouncementDetailController extends LoadedHolder<AnnouncementDetailState>
     await this.change(
       async () => {
         const reply = await toggle();
-        // It was kept already, from another phone.
-        return is_collect && reply.data === false ? toggle() : reply;
+        // It may have stood so already: another phone was quicker, or an earlier answer got lost.
+        const { data } = reply.data === is_collect ? reply : await AnnouncementCollectCheckApi.check(this.id);
+        return Boolean(data) === is_collect ? reply : toggle();
       },
       (announcement) => announcement.with({ is_collect }),
     );

@@ -119,6 +119,13 @@ test('an announcement that was kept or given up on another phone is what one ask
   await AnnouncementApi.toggleCollect(id);
   await detail.holder.toggleCollect(false);
   expect([detail.read().data?.is_collect, isKept()]).toEqual([true, true]);
+
+  // It is given up, and the network goes before anybody could tell.
+  phone.service.answerNext('POST /v3/collection/gonggao/toggle_collect', { lost: true });
+  phone.service.answerNext(DETAIL, { drop: true });
+  await expect(detail.holder.toggleCollect()).rejects.toThrow();
+  await detail.holder.toggleCollect();
+  expect([detail.read().data?.is_collect, isKept()]).toEqual([false, false]);
 });
 
 test('a page follows its institution; the code for WeChat is asked for once, and a refusal is told', async () => {

@@ -1,9 +1,7 @@
 import { useLayoutEffect } from 'preact/hooks';
 import { useAfterFirstFrame, useSetUp, useWatch } from '../pages/index.ts';
-import { LaunchOverlayController } from './LaunchOverlayController.ts';
+import { COVER_FADE, LaunchOverlayController } from './LaunchOverlayController.ts';
 import { launchPlace } from './launch.ts';
-
-const FADE = 300;
 
 /** The launch screen that index.html draws. */
 let cover: HTMLElement | null = null;
@@ -27,7 +25,7 @@ export function LaunchOverlay() {
   useLayoutEffect(() => {
     if (visible || !cover) return;
     cover.dataset.launchCover = 'leaving';
-    setTimeout(() => cover?.remove(), FADE);
+    setTimeout(() => cover?.remove(), COVER_FADE);
   }, [visible]);
   return null;
 }

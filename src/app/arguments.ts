@@ -4,7 +4,8 @@ export interface Wanted {
   query: Record<string, string | undefined>;
 }
 
-/** How routes read what a navigation carries: the extra object first, then the address. */
+// How routes read what a navigation carries: the extra object first, then the address.
+
 export const parsed = (text: string | undefined): number => (text && /^-?\d+$/.test(text) ? Number(text) : 0);
 
 export const integer = (extra: unknown, query?: string): number =>

@@ -2,6 +2,7 @@ import { CompanyNotCreatedError, toApiError } from '../net/index.ts';
 import type { AppRoute } from '../pages/AppRoute.ts';
 import { FaceVerifyApi } from '../subjects/account/FaceVerifyApi.ts';
 import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
+import { CertificationStatus } from '../subjects/company/records.ts';
 
 async function isFaceVerificationPending(): Promise<boolean> {
   try {
@@ -17,7 +18,7 @@ export async function employerStart(): Promise<AppRoute> {
     const { data } = await myCompanyIndexProvider.holder.fresh();
     if (!data) return '/register/company/one';
     if (!data.jobs) return '/register/company/job';
-    if (data.company_auth && data.company_auth.status !== 3) return '/company';
+    if (data.company_auth && data.company_auth.status !== CertificationStatus.refused) return '/company';
     return (await isFaceVerificationPending()) ? '/register/company/face-verify' : '/register/company/auth';
   } catch (failure) {
     return toApiError(failure) instanceof CompanyNotCreatedError ? '/register/company/one' : '/company';

@@ -1,6 +1,6 @@
 import { navigator } from '../pages/index.ts';
 import { pause } from '../platform/host.ts';
-import { LaunchOverlayController } from './LaunchOverlayController.ts';
+import { COVER_FADE, LaunchOverlayController } from './LaunchOverlayController.ts';
 
 /** A cover that only flashes up looks like a fault. */
 const SHORTEST_COVER = 800;
@@ -8,7 +8,6 @@ const coverDrawn = () => performance.getEntriesByName('first-paint')[0]?.startTi
 /** The first page is laid out under the cover before that begins to fade. */
 const LAYOUT_TIME = 140;
 const SETTLED = 300;
-const COVER_FADE = 300;
 
 let markReady: () => void = () => {};
 /** The first page stands and nothing has moved since: now something may open over it. */

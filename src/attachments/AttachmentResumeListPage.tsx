@@ -1,6 +1,5 @@
 import { pushLocation, pushPage, useAfterFirstFrame, useHolder, useWatch } from '../pages/index.ts';
 import type { AttachmentFile } from '../records/resume.ts';
-
 import { AttachmentFileInfo } from '../subjects/resume/AttachmentFileRow.tsx';
 import { ResumeStateView } from '../subjects/resume/ResumeView.tsx';
 import { resumeDetailProvider } from '../subjects/resume/resumeDetail.ts';

@@ -39,9 +39,9 @@ const wechatBindPage = (authData: ThirdPartyAuthData | null): VNode | null =>
 /** Signing in with WeChat, on either sign-in page. */
 export function useWechatWay(onUser: Steps['onUser'], isFailure: (response: WechatResponse) => boolean) {
   const page = useRoute();
-  const [onCode] = useOneAtATime((code: string) => {
+  const [finishWechatSignIn] = useOneAtATime((code: string) => {
     const exchange = () => loginPageProvider.holder.wechatLogin(code);
     return finishExternalSignIn({ page, exchange, onUser, bindPage: wechatBindPage });
   });
-  return useWechatSignIn({ onCode, isFailure });
+  return useWechatSignIn({ onCode: finishWechatSignIn, isFailure });
 }

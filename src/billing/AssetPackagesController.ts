@@ -48,7 +48,9 @@ class AssetPackagesController extends LoadedHolder<AssetPackagesState> {
     const sku = this.state.selected;
     if (!sku?.sku_code) throw new ResponseError(0, '请先选择套餐');
     return buy({
-      ...{ kind: 'valueAddedPackage', item: sku.sku_code, channel },
+      kind: 'valueAddedPackage',
+      item: sku.sku_code,
+      channel,
       createOrder: () => createPackageOrder(sku),
       onPaying: (paying) => this.publish({ paying }),
     });

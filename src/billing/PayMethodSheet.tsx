@@ -28,5 +28,6 @@ export const choosePayMethod = async (): Promise<PayChannel | null> =>
   isHuaweiChannel()
     ? 'iap'
     : showModalSheet<PayChannel>((close) => <PayMethodSheet close={close} />, {
-        ...{ label: '选择支付方式', class: 'rounded-t-20 bg-surface' },
+        label: '选择支付方式',
+        class: 'rounded-t-20 bg-surface',
       });

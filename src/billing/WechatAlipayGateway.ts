@@ -80,7 +80,12 @@ async function payByWechat(params?: WechatPrepayParams | null): Promise<PaymentR
   });
   try {
     const isOpen = await Wechat.pay({
-      ...{ appId, partnerId, prepayId, nonceStr, timeStamp, sign },
+      appId,
+      partnerId,
+      prepayId,
+      nonceStr,
+      timeStamp,
+      sign,
       packageValue: 'Sign=WXPay',
       signType: params?.sign_type ?? 'RSA',
     });

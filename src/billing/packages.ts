@@ -16,6 +16,9 @@ export async function createPackageOrder({ sku_code, iap_product_id }: AssetPack
   const orderNumber = asStringOrEmpty(order.order_number) || asStringOrEmpty(asJsonMap(order.order)?.order_number);
   if (!orderNumber) throw new ResponseError(0, msg || '下单失败，请稍后重试');
   return {
-    ...{ orderNumber, skuCode: sku_code, storeProductId: iap_product_id, reused: asBool(order.reused) },
+    orderNumber,
+    skuCode: sku_code,
+    storeProductId: iap_product_id,
+    reused: asBool(order.reused),
   };
 }

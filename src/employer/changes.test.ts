@@ -5,6 +5,7 @@ import { another, next, shownBy, testChanges } from '../../server/testing/change
 import { JobCategoryPick } from '../pickers/JobCategoryPickerNotifier.ts';
 import { CompanyAddress } from '../records/jobs.ts';
 import { companyAddressProvider } from '../subjects/company/companyAddresses.ts';
+import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
 import { onlineJobsProvider } from '../subjects/jobs/onlineJobs.ts';
 import { companyProfileProvider } from './company/companyProfile.ts';
 import { employerJobDetailProvider } from './jobs/EmployerJobDetailNotifier.ts';
@@ -31,11 +32,20 @@ const addresses = shownBy('employer', companyAddressProvider, 'GET /v3/company/a
 const onlineJobs = shownBy('employer', onlineJobsProvider, 'GET /v3/company/jobs/all_online', ({ jobs }) => jobs);
 
 const ownJob = shownBy('employer', employerJobDetailProvider(5001), 'GET /v3/company/jobs/:id', ({ detail }) => [
-  ...[detail?.job?.quantity, detail?.job?.status, detail?.job?.job_desc, detail?.address],
+  detail?.job?.quantity,
+  detail?.job?.status,
+  detail?.job?.job_desc,
+  detail?.address,
 ]);
 
 const card = shownBy('employer', employerOnboardingProvider, 'POST /v3/app/mycompany/index', ({ user }) => [
-  ...[user?.avatar, user?.post],
+  user?.avatar,
+  user?.post,
+]);
+
+const recruiter = shownBy('employer', myCompanyIndexProvider, 'POST /v3/app/mycompany/index', ({ data }) => [
+  data?.user,
+  data?.company_auth,
 ]);
 
 const shownName = shownBy(
@@ -120,6 +130,8 @@ testChanges(phone, [
       return employerOnboardingProvider.holder.saveRecruiterCard();
     },
   ],
+  [recruiter, 'PUT /v3/users/person_info/:id', () => myCompanyIndexProvider.holder.updatePost(another('护士长'))],
+  [recruiter, 'POST /v1/employer/company-auth', () => myCompanyIndexProvider.holder.certify(another('certificate/'))],
   [
     shownName,
     'POST /v1/employer/face-verify/name-display',

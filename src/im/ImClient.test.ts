@@ -5,10 +5,12 @@ import { chats, liveSockets } from '../../server/chats/data.ts';
 import { messaging } from '../../server/chats/messaging.ts';
 import { startServer } from '../../server/http/main.ts';
 import { createService } from '../../server/http/service.ts';
+import { createDice } from '../../server/kit/dice.ts';
 import { seedSession } from '../../server/people/sessions.ts';
 import { useRelay } from '../platform/http.ts';
+import { candidateImUid, employerImUid } from '../records/imAccounts.ts';
 import { ImClient } from './ImClient.ts';
-import { candidateImUid, employerImUid, type ImMessage, type ImNotice, ImRole } from './records.ts';
+import { type ImMessage, type ImNotice, ImRole } from './records.ts';
 
 const NURSE = candidateImUid(1001);
 const RECRUITER = employerImUid(1002);
@@ -313,19 +315,10 @@ test('what was missed comes first, complete and once, also when something new ar
   expect(texts(theirs)).toEqual([...numbers, 'new']);
 });
 
-/** The same numbers for the same seed. */
-function randomFrom(seed: number) {
-  let state = seed;
-  return () => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return state / 2 ** 32;
-  };
-}
-
 test.each([1, 2, 3])(
   'links drop at random moments while two people write to each other (%i)',
   async (seed) => {
-    const random = randomFrom(seed);
+    const { roll: random } = createDice(seed);
     const nurse = await connected('candidate');
     const recruiter = await connected('employer');
     // A second of the clients passes in 20 ms.

@@ -1,8 +1,8 @@
+import { isSystemConversation } from './conversations/conversationList.ts';
 import type { ImApi } from './ImApi.ts';
 import type { ImMessage } from './records.ts';
 
 const PAGE_SIZE = 50;
-const SYSTEM_CONVERSATION = 3;
 /** Phones' clocks are seldom exact; asking for a little more than was missed costs nothing. */
 const CLOCK_TOLERANCE = 60_000;
 
@@ -78,8 +78,7 @@ export class ImInbox {
   private async syncMissedMessages(): Promise<void> {
     const since = this.lastSyncTime;
     const changed = await this.api.fetchConversations(...(since === '' ? [] : [{ updatedAfter: since }]));
-    for (const { conv_id, conv_type, max_seq, last_read_seq } of changed) {
-      if (conv_type === SYSTEM_CONVERSATION) continue;
+    for (const { conv_id, max_seq, last_read_seq } of changed.filter((one) => !isSystemConversation(one))) {
       // Of a chat that nobody has looked at here, only what is new since the last sync matters.
       this.noteHistory(conv_id, since === '' ? max_seq : last_read_seq);
       await this.fetchMissed(conv_id, max_seq);

@@ -6,6 +6,7 @@ import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { LoginResult } from '../records/account.ts';
+import { candidateImUid, employerImUid } from '../records/imAccounts.ts';
 import { ImKickedEvent, InterviewsChangedEvent, UnreadTotalEvent } from '../state/events.ts';
 import { EventBus } from '../state/index.ts';
 import { overlays } from '../ui/toast.tsx';
@@ -13,7 +14,7 @@ import { conversationListProvider } from './conversations/ConversationListHolder
 import { ImMessageEvent } from './events.ts';
 import { ImService } from './ImService.ts';
 import { prepareChats } from './prepareChats.ts';
-import { candidateImUid, employerImUid, ImRole } from './records.ts';
+import { ImRole } from './records.ts';
 
 const NURSE = candidateImUid(1001);
 const RECRUITER = employerImUid(1002);

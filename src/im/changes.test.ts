@@ -3,11 +3,11 @@ import { postCard } from '../../server/chats/cards.ts';
 import { interviews } from '../../server/interviews/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { another, shownBy, testChanges } from '../../server/testing/changes.ts';
+import { candidateImUid, employerImUid } from '../records/imAccounts.ts';
 import { chatSessionProvider } from './chat/ChatSessionHolder.ts';
 import { chatRequests } from './chat/chatRequests.ts';
 import { conversationListProvider } from './conversations/ConversationListHolder.ts';
 import { chatGreetingSettingsProvider } from './phrases/ChatGreetingSettingsHolder.ts';
-import { candidateImUid, employerImUid } from './records.ts';
 
 // What stands still on purpose would only take time here.
 vi.mock('../platform/host.ts', async (original) => ({ ...(await original<object>()), pause: async () => {} }));

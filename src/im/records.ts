@@ -12,8 +12,6 @@ import {
 } from '../records/index.ts';
 import type { Field } from '../records/record.ts';
 
-export { candidateImUid, employerImUid };
-
 /** In which role a person talks; it decides the paths, the socket's audience and the person's messaging id. */
 export const ImRole = enumeration('ImRole', 'candidate', 'employer');
 export type ImRole = OneOf<typeof ImRole>;
@@ -38,13 +36,17 @@ export class ImPeer extends record('ImPeer', { name: text.or(''), avatar: text.o
 
 export class ImMessageState extends record('ImMessageState', { status: int.or(0), ts: text }) {}
 
-/** `kind`: 1 text, 2 picture, 9 card. `status` 2: recalled. */
+export const MessageKind = { text: 1, picture: 2, card: 9 } as const;
+
+/** The `status` of a message that was taken back. */
+export const RECALLED = 2;
+
 export class ImMessage extends record('ImMessage', {
   msg_id: text.or(''),
   conv_id: text.or(''),
   seq: int.or(0),
   from_uid: text.or(''),
-  kind: int.or(1),
+  kind: int.or(MessageKind.text),
   content,
   status: int.or(0),
   created_at: text.or(''),

@@ -16,12 +16,13 @@ export function InterviewAddressPickerPage({ address: before }: { address: Compa
   const { load } = useHolder(companyAddressProvider);
   const { items, status, error } = useWatch(companyAddressProvider);
   const [address, setAddress] = useState(before ?? new CompanyAddress());
+  const canSave = isWholeAddress(address);
   useLeaveGuard(() => !deepEqual(address, before ?? new CompanyAddress()));
 
   return (
     <Page
       title="面试地址"
-      bottom={<PrimaryButtonBar caption="保存" onClick={isWholeAddress(address) ? () => route.close(address) : null} />}
+      bottom={<PrimaryButtonBar caption="保存" onClick={canSave ? () => route.close(address) : null} />}
     >
       <div class="px-15">
         <AddressRows address={address} onChange={setAddress} title="面试地点" between=" / " />

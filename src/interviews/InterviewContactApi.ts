@@ -1,7 +1,7 @@
 import { api } from '../net/index.ts';
 import { InterviewContactsReply } from './records.ts';
 
-export type ContactEntry = { name: string; contact: string };
+type ContactEntry = { name: string; contact: string };
 
 export const InterviewContactApi = {
   list: () => api.get('/v3/company/interview_contacts', null, InterviewContactsReply),

@@ -62,8 +62,7 @@ class InvitationForm extends StateHolder<InvitationFormState> {
     this.followContacts(ref.read(interviewContactsProvider).items);
   }
 
-  change = (changes: Parameters<InvitationFormState['with']>[0]): void =>
-    this.updateState((state) => state.with(changes));
+  change = (changes: Partial<InvitationFormState>): void => this.setState(this.state.with(changes));
 
   /** Whoever was chosen stays chosen; without a choice it is the first. */
   private followContacts = (contacts: readonly InterviewContact[]): void => {

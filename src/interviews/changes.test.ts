@@ -17,12 +17,16 @@ const soon = candidateInterviewDetailProvider(8018);
 const past = candidateInterviewDetailProvider(8021);
 
 const ownInvitation = shownBy('employer', invitation, 'GET /v3/company/interview/:id', ({ data }) => [
-  ...[data?.interview?.status_label, data?.interview?.address, data?.interview?.interview_time],
+  data?.interview?.status_label,
+  data?.interview?.address,
+  data?.interview?.interview_time,
 ]);
 
 const interviewOf = (provider: typeof invited) =>
   shownBy('candidate', provider, 'POST /v3/doctor/interview/detail', ({ data }) => [
-    ...[data?.interview?.status_label, data?.interview?.signed, data?.interview?.feedback_status],
+    data?.interview?.status_label,
+    data?.interview?.signed,
+    data?.interview?.feedback_status,
   ]);
 
 /** An interview's answers can't be taken back, except here. */
@@ -38,13 +42,13 @@ const lastId = (list: { read(): { items: readonly { id: number | null }[] } }) =
 
 const moveInterview = () =>
   invitation.holder.update({
-    ...{ job_id: 5002, resume_id: invitation.read().data!.interview!.resume_id!, content: '' },
-    ...{
-      address: another('文一路'),
-      contact_name: '周明远',
-      contact_tel: '0571',
-      interview_time: '2099-01-05T10:30:00.000',
-    },
+    job_id: 5002,
+    resume_id: invitation.read().data!.interview!.resume_id!,
+    content: '',
+    address: another('文一路'),
+    contact_name: '周明远',
+    contact_tel: '0571',
+    interview_time: '2099-01-05T10:30:00.000',
   });
 
 testChanges(phone, [

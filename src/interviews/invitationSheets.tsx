@@ -57,7 +57,7 @@ export async function chooseContact(provider: InvitationFormProvider): Promise<v
 function ContactChoices({ provider, close }: { provider: InvitationFormProvider; close: (edit?: Edit) => void }) {
   const form = useHolder(provider);
   const chosen = useWatch(provider, ({ contact }) => contact);
-  const { load } = useHolder(interviewContactsProvider);
+  const { load: loadContacts } = useHolder(interviewContactsProvider);
   const { items, status, error } = useWatch(interviewContactsProvider);
   return (
     <div class="h-400 flex flex-col">
@@ -65,7 +65,7 @@ function ContactChoices({ provider, close }: { provider: InvitationFormProvider;
         <p class="text-11 leading-[1.5] text-tertiary">
           您可填写其他面试联系人的电话，请确保已获得其授权同意，求职者接受面试后可查看该号码
         </p>
-        <PageStateView status={status} error={error} onRetry={load} of={items} empty="暂无联系人">
+        <PageStateView status={status} error={error} onRetry={loadContacts} of={items} empty="暂无联系人">
           {() =>
             items.map((contact) => (
               <div key={contact.id} class="flex items-center border-b-[0.5px] border-second">

@@ -45,18 +45,26 @@ const outcome = {
 };
 
 export class InterviewRecord extends record('InterviewRecord', {
-  ...{ ...invitation, ...shownTime, ...place },
+  ...invitation,
+  ...shownTime,
+  ...place,
   ...outcome,
 }) {}
 
 /** How far it has come is told to the candidate only. */
 export class CandidateInterviewRecord extends record('InterviewRecord', {
-  ...{ ...invitation, ...shownTime, ...place, ...progress },
+  ...invitation,
+  ...shownTime,
+  ...place,
+  ...progress,
   ...outcome,
 }) {}
 
 class ChangedInterviewRecord extends record('InterviewRecord', {
-  ...{ ...invitation, interview_time_label: text, ...progress, ...place },
+  ...invitation,
+  interview_time_label: text,
+  ...progress,
+  ...place,
   content: text,
   feedback_tags: list(text),
   feedback_status: int,
@@ -64,7 +72,8 @@ class ChangedInterviewRecord extends record('InterviewRecord', {
   feedback_content: text,
   status: int,
   status_label: text,
-  ...{ ...signing, ...times },
+  ...signing,
+  ...times,
 }) {}
 export class InterviewActionReply extends envelope('InterviewActionReply', ChangedInterviewRecord) {}
 

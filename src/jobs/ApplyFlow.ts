@@ -10,8 +10,6 @@ export interface ApplyQuestions {
 }
 
 export const ApplyFlow = {
-  needsApplyTips,
-
   /** True when the application was sent, false when the candidate left one of the questions. */
   async start(jobId: number, questions: ApplyQuestions): Promise<boolean> {
     const { data: resume } = await ResumeApi.getResumeDetail();

@@ -1,7 +1,7 @@
 import {
   AnalyticsTracker,
   ChangingHolder,
-  isLoggedIn,
+  ifLoggedIn,
   type ListPage,
   listHolder,
   listPage,
@@ -28,8 +28,10 @@ class CompanyDetailState extends record('CompanyDetailState', {
 
 class CompanyDetailNotifier extends ChangingHolder<CompanyDetailState> {
   /** As long as the employer is missing, the first page brings it too. */
-  readonly pages = new PagedList<CompanyDetailState, 'jobs'>(this, 'jobs', (page) =>
-    this.state.data ? this.loadJobs(page) : this.loadCompany(),
+  readonly pages = new PagedList<CompanyDetailState, 'jobs'>(
+    this,
+    'jobs',
+    ifLoggedIn((page) => (this.state.data ? this.loadJobs(page) : this.loadCompany())),
   );
 
   constructor(
@@ -67,7 +69,6 @@ class CompanyDetailNotifier extends ChangingHolder<CompanyDetailState> {
   }
 
   private async loadCompany(): Promise<ListPage<CompanyJobItem, CompanyDetailState>> {
-    if (!isLoggedIn()) return { items: [], next: null };
     const { data } = await CandidateCompanyApi.getCompanyInfo(this.companyId);
     AnalyticsTracker.track('view_company', { company_id: this.companyId, is_ad: 0 });
     const items = data?.jobs ?? [];

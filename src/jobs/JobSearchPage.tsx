@@ -1,12 +1,14 @@
 import { useHolder, useRoute, useWatch } from '../pages/index.ts';
+import { JobCard } from '../subjects/jobs/JobCard.tsx';
 import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Page } from '../ui/Page.tsx';
+import { PagedListView } from '../ui/PagedListView.tsx';
 import { TextAction } from '../ui/TextAction.tsx';
 import { SearchField } from '../ui/TextField.tsx';
+import { jobSearchProvider } from './JobSearchController.ts';
 import { JobSearchFilterBar } from './JobSearchFilterBar.tsx';
 import { type JobSearchEntry, type JobSearchPageProvider, jobSearchPageProvider } from './JobSearchPageNotifier.ts';
 import { JobSearchPanel } from './JobSearchPanel.tsx';
-import { JobSearchResults } from './JobSearchResults.tsx';
 
 /** A candidate's search: first what to look for, then what was found, under one search field. */
 export function JobSearchPage(entry: JobSearchEntry) {
@@ -22,7 +24,7 @@ export function JobSearchPage(entry: JobSearchEntry) {
         </>
       }
     >
-      {panelVisible ? <JobSearchPanel provider={provider} /> : <JobSearchResults />}
+      {panelVisible ? <JobSearchPanel provider={provider} /> : <Found />}
     </Page>
   );
 }
@@ -53,5 +55,16 @@ function SearchBar({ provider, focusOnOpen }: { provider: JobSearchPageProvider;
       showDivider={false}
       withStatusBarPadding
     />
+  );
+}
+
+function Found() {
+  const keyword = useWatch(jobSearchProvider, (state) => state.keyword);
+  return (
+    <PagedListView provider={jobSearchProvider} empty="没有找到相关职位，换个词或放宽筛选试试">
+      {(job, index) => (
+        <JobCard key={job.id ?? index} job={job} tracked source="search" keyword={keyword} position="search_result" />
+      )}
+    </PagedListView>
   );
 }

@@ -1,8 +1,7 @@
 import { vi } from 'vitest';
 import { applications } from '../../server/jobs/ownLists.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
-import { another, shownBy, testChanges } from '../../server/testing/changes.ts';
-import { myCompanyIndexProvider } from '../subjects/company/myCompanyIndex.ts';
+import { shownBy, testChanges } from '../../server/testing/changes.ts';
 import { companyDetailProvider } from './CompanyDetailNotifier.ts';
 import { jobDetailControllerProvider } from './JobDetailController.ts';
 
@@ -16,10 +15,6 @@ const company = companyDetailProvider(4001);
 const myJob = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) => data?.collection);
 const myApplication = shownBy('candidate', job, 'GET /v3/jobs/:id', ({ data }) => data?.casting?.length);
 const myCompany = shownBy('candidate', company, 'POST /v3/doctor/company/info', ({ data }) => data?.collection);
-
-const recruiter = shownBy('employer', myCompanyIndexProvider, 'POST /v3/app/mycompany/index', ({ data }) => [
-  ...[data?.user, data?.company_auth],
-]);
 
 testChanges(phone, [
   [myJob, 'POST /v3/collection/doctor/job', () => job.holder.addFavourite(), () => job.holder.removeFavourite()],
@@ -42,6 +37,4 @@ testChanges(phone, [
     () => company.holder.unfavourite(),
     () => company.holder.favourite(),
   ],
-  [recruiter, 'PUT /v3/users/person_info/:id', () => myCompanyIndexProvider.holder.updatePost(another('护士长'))],
-  [recruiter, 'POST /v1/employer/company-auth', () => myCompanyIndexProvider.holder.certify(another('certificate/'))],
 ]);

@@ -81,9 +81,9 @@ test('after a start without a network, one retry also brings the resume that the
   await phone.start({ role: 'candidate' });
   phone.service.answerNext('POST /v3/app/resume/detail', { drop: true });
   await vi.waitFor(() => expect(feedTabsProvider.read()).toMatchObject([{ id: 0 }]));
-  const close = recommendedJobsProvider(0).watch(() => {});
+  const feed = await phone.open(recommendedJobsProvider(0));
   await vi.waitFor(() => expect(feedTabsProvider.read()?.map(({ name }) => name)).toEqual(['护师/护士', '门诊护士']));
-  close();
+  await vi.waitFor(() => expect(feed.read().status).toBe(PageStatus.dataFetchState));
 });
 
 test('another area starts the feed anew, and the answer for the old one is dropped', async () => {

@@ -3,7 +3,7 @@ import { seedSession } from '../../server/people/sessions.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
 import { AskerGoneError, loginUserProvider } from '../net/index.ts';
 import { LoginResult } from '../records/account.ts';
-import { AttachmentFile, ResumeBasics, ResumeDetail, ResumeEducation } from '../records/resume.ts';
+import { AttachmentFile, ResumeBasics, ResumeDetail } from '../records/resume.ts';
 import { formatJobSalary } from '../records/salaryRange.ts';
 import { GreetStartedEvent } from '../state/events.ts';
 import { EventBus, PageStatus } from '../state/index.ts';
@@ -162,24 +162,6 @@ test('with several attachments the candidate chooses; closing the question sends
   phone.service.answerNext('POST /v3/castings', { data: {} });
   expect(await ApplyFlow.start(5001, { ...willing, chooseAttachment: choose })).toBe(true);
   expect(sent('/v3/castings')[0]?.body.attachment_id).toBe(3401);
-});
-
-const described = { description: '一'.repeat(20) };
-const school = (education: number, start_time: string, end_time: string) =>
-  new ResumeEducation({ education, start_time, end_time });
-
-test.each<[gap: string, basics: Partial<ResumeBasics>, schools: ResumeEducation[] | null, hasGap: boolean]>([
-  ['none', described, null, false],
-  ['a description of 19 characters', { description: '一'.repeat(19) }, null, true],
-  ['no word about training', { ...described, training_status: 0 }, null, true],
-  ['not trained, and said so', { ...described, training_status: 1 }, null, false],
-  ['a master of seven years', described, [school(5, '2012-09', '2019-06')], false],
-  ['a master of three years', described, [school(5, '2015-09', '2018-06')], true],
-  ['a doctor still at it', described, [school(6, '2015-09', '至今')], true],
-  ['a bachelor among them', described, [school(6, '2015-09', '2018-06'), school(4, '', '')], false],
-])('gaps in a resume: %s', (_, basics, education_list, hasGap) => {
-  const resume = new ResumeDetail({ resume: new ResumeBasics(basics), education_list });
-  expect(ApplyFlow.needsApplyTips(resume)).toBe(hasGap);
 });
 
 test('who has no resume is told so, before an application and before a chat', async () => {

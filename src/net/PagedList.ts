@@ -55,8 +55,8 @@ interface ListReply<T> {
  */
 export function listPage<T>(data: ListReply<T> | null, page: number) {
   const items = data?.list ?? [];
-  const size = data?.page_size || PAGE_SIZE;
-  const goesOn = items.length >= size || page * size < (data?.total ?? 0);
+  const pageSize = data?.page_size || PAGE_SIZE;
+  const goesOn = items.length >= pageSize || page * pageSize < (data?.total ?? 0);
   return { items, next: items.length > 0 && goesOn ? page + 1 : null };
 }
 

@@ -1,6 +1,6 @@
 export { AnalyticsTracker } from './AnalyticsTracker.ts';
 export { type Credentials, RequestHook, storedCredentials } from './ApiInterceptor.ts';
-export { type Api, ApiClientHolder, api, apiAs, apiBaseUrl, resolveUrl } from './api.ts';
+export { api, apiAs, apiBaseUrl, resolveUrl } from './api.ts';
 export { ChangingHolder, withChanged } from './ChangingHolder.ts';
 export { entryList } from './entryList.ts';
 export { entrySaver, isStoredAs } from './entrySaver.ts';
@@ -13,7 +13,6 @@ export {
   isEmployerUser,
   isLoggedIn,
   joinSession,
-  LoginUserNotifier,
   LoginUserState,
   loadStoredLoginUser,
   loginUserProvider,
@@ -30,7 +29,6 @@ export {
   type OfDay,
   PagedList,
   type PagedSource,
-  type PagingState,
   paging,
 } from './PagedList.ts';
 export { plainList } from './plainList.ts';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { dice } from '../../server/testing/changes.ts';
+import { createDice } from '../../server/kit/dice.ts';
 import { held, int, record } from '../records/index.ts';
 import { dropPersonalState, pageHolder, StateHolder } from '../state/index.ts';
 import { AskerGoneError, LoadedHolder, listPage, loading, NotReachedError, PagedList, paging } from './index.ts';
@@ -53,7 +53,7 @@ class Card extends record('Card', { name: int.or(0), post: int.or(0), elsewhere:
 class CardState extends record('CardState', { data: Card, ...loading }) {}
 
 test.each(orders)('a card that is changed here and elsewhere, order %i', async (seed) => {
-  const roll = dice(seed * 7919);
+  const { below: roll } = createDice(seed);
   const network = new SlowNetwork(roll);
   let stored = new Card();
   class CardHolder extends LoadedHolder<CardState> {
@@ -135,7 +135,7 @@ interface Person {
 class PeopleState extends record('PeopleState', { people: held<readonly Person[]>([]), ...paging }) {}
 
 test.each(orders)('a list that somebody reads while people come and go, order %i', async (seed) => {
-  const roll = dice(seed * 7919);
+  const { below: roll } = createDice(seed);
   const network = new SlowNetwork(roll);
   const page_size = 3;
   let stored: readonly Person[] = Array.from({ length: roll(25) }, (_, i) => ({ id: i + 1, isRead: false }));

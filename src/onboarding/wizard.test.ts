@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { createDice } from '../../server/kit/dice.ts';
 import { resumes } from '../../server/resumes/data.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
-import { dice } from '../../server/testing/changes.ts';
 import { loginUserProvider } from '../net/index.ts';
 import { AppStorage } from '../platform/AppStorage.ts';
 import { IntentionCategory, RegionNode, type ResumeDetail, ResumeWorkExperience } from '../records/resume.ts';
@@ -229,7 +229,7 @@ const sayings: [say: (text: string) => Promise<void>, stored: (resume: ResumeDet
 test.each(Array.from({ length: 30 }, (_, i) => i + 1))(
   'what was said last reaches the service, whatever gets lost and whenever the app ends, %i',
   async (seed) => {
-    const roll = dice(seed * 7919);
+    const { below: roll } = createDice(seed);
     resumes(phone.service.db).set(1003, {
       resume: { ...person, id: 8001, user_id: 1003 },
       job_history_list: [{ ...job, id: 8002 }],

@@ -57,6 +57,18 @@ test('each opener gets the result of its own page, however and in whatever order
   expect(navigator.entries).toHaveLength(1);
 });
 
+test('a page that is closed soon after it has opened still moves out of sight', () => {
+  for (const layer of [false, true]) {
+    const { entry } = navigator.open('page', { layer });
+    vi.advanceTimersByTime(layer ? 250 : 850);
+    navigator.close(entry);
+    vi.advanceTimersByTime(200);
+    expect(navigator.entries).toContain(entry);
+    vi.runAllTimers();
+    expect(navigator.entries).not.toContain(entry);
+  }
+});
+
 test('the last page that closes brings its result, and gives way to the start', async () => {
   goToLocation('/about');
   const picker = pushLocation('/guest/hope');

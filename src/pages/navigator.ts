@@ -52,8 +52,12 @@ export const MOVEMENT = 300;
 /** When a view that isn't drawn can't say that a movement has ended. */
 const LONGEST_MOVEMENT = 1000;
 /** Sheets and dialogs move inside their entry, so nobody tells when that ends. */
-const restLater = (entry: Entry) =>
-  setTimeout(navigator.rest, entry.layer ? MOVEMENT : entry.transition === 'none' ? 0 : LONGEST_MOVEMENT, entry);
+function restLater(entry: Entry): void {
+  const { leaving, layer, transition } = entry;
+  // One that was closed soon after it had opened has begun another movement.
+  const rest = () => entry.leaving === leaving && navigator.rest(entry);
+  setTimeout(rest, layer ? MOVEMENT : transition === 'none' ? 0 : LONGEST_MOVEMENT);
+}
 
 let nextId = 1;
 let entries: readonly Entry[] = [];

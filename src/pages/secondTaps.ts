@@ -10,22 +10,19 @@ const buttonOf = (target: EventTarget | null) => (target as Element | null)?.clo
  */
 export function ignoreSecondTaps(): void {
   let first = { pressed: null as EventTarget | null, time: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
-  let isMeant = true;
-  const touched = ({ target, timeStamp, clientX, clientY }: PointerEvent) => {
+  // Not when the finger comes down: on a busy phone it does so a second time before the first click is heard.
+  const clicked = (event: MouseEvent) => {
+    const { target, timeStamp, clientX, clientY, detail } = event;
+    // From a keyboard, or from the app itself.
+    if (detail === 0) return;
     const { pressed, time, x, y } = first;
     const isSecond = timeStamp - time < QUICK && Math.hypot(clientX - x, clientY - y) < NEAR;
-    isMeant = !isSecond || [target, document.elementFromPoint(x, y)].map(buttonOf).includes(pressed);
-  };
-  const clicked = (event: MouseEvent) => {
-    // From a keyboard, or from the app itself.
-    if (event.detail === 0) return;
-    if (isMeant) {
-      first = { pressed: buttonOf(event.target), time: event.timeStamp, x: event.clientX, y: event.clientY };
+    if (!isSecond || [target, document.elementFromPoint(x, y)].map(buttonOf).includes(pressed)) {
+      first = { pressed: buttonOf(target), time: timeStamp, x: clientX, y: clientY };
     } else {
       event.preventDefault();
       event.stopPropagation();
     }
   };
-  addEventListener('pointerdown', touched, true);
   addEventListener('click', clicked, true);
 }

@@ -17,9 +17,7 @@ const entry = ({ value, label }: { value: number; label: string }): CatalogueEnt
  * that share their indexes. A picker marks its own copies of the entries, never these.
  */
 export const JobCategoryCatalogue = {
-  groups: tree.map(
-    ({ label, value }): CatalogueEntry => ({ label, value, isSelect: false }),
-  ) as readonly CatalogueEntry[],
+  groups: tree.map(entry) as readonly CatalogueEntry[],
   departments: tree.map((group) => group.departments.map(entry)) as readonly (readonly CatalogueEntry[])[],
   positions: tree.map((group) =>
     group.departments.map((department) => department.positions.map(entry)),

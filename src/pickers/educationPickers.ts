@@ -24,13 +24,12 @@ const BACHELOR = 4;
 
 /** The level, the degree that came with it, and how a bachelor got there. */
 export const degreeText = ({ education, diploma, upgrading }: ResumeEducation): string =>
-  [
+  joined(
+    ' / ',
     educationLevelLabel(education),
     (education ?? 0) > COLLEGE && degreeLabel(diploma),
     education === BACHELOR && bachelorKindLabel(upgrading),
-  ]
-    .filter(Boolean)
-    .join(' / ');
+  );
 
 /** Another tree than the usual one leaves out levels that don't count. */
 export const pickDegree = (

@@ -82,7 +82,7 @@ describe('the job categories', () => {
     expect([groups.length, departments.flat().length, positions.flat(2).length]).toEqual([12, 49, 314]);
     expect(positions.map((group) => group.length)).toEqual(departments.map((group) => group.length));
     expect(new Set([...departments.flat(), ...positions.flat(2)].map(({ value }) => value)).size).toBe(49 + 314);
-    expect(digest([groups, departments, positions])).toBe('0e51cde06fa4582b');
+    expect(digest([groups, departments, positions])).toBe('175ab5e56316b521');
   });
 });
 

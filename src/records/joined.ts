@@ -1,3 +1,3 @@
 /** Facts in one line; what is missing leaves no gap. */
-export const joined = (between: string, ...facts: (string | null | undefined)[]): string =>
+export const joined = (between: string, ...facts: (string | false | null | undefined)[]): string =>
   facts.filter(Boolean).join(between);

@@ -5,7 +5,7 @@ import { salaryRangeLabel } from './options.ts';
 export const jobPay = { salary: int, salary_start: int, salary_end: int, salary_type: int };
 export type JobPay = { readonly [Key in keyof typeof jobPay]: number | null };
 
-/** A job's pay: a type, and two amounts in yuan that people read and pick in thousands or ten thousands. */
+// The types of pay. Amounts are in yuan; people read and pick them in thousands or ten thousands.
 const MONTHLY = 4;
 const YEARLY = 5;
 

@@ -1,26 +1,22 @@
 import { pushLocation } from '../pages/index.ts';
-import {
-  languageCertLabel,
-  practisingCertKindLabel,
-  titleLevelLabel,
-  trainingStatusLabel,
-} from '../records/resumeOptions.ts';
+import { practisingCertKindLabel, titleLevelLabel, trainingStatusLabel } from '../records/resumeOptions.ts';
 import { ResumeStateView } from '../subjects/resume/ResumeView.tsx';
 import { FormSelectRow } from '../ui/FormSelectRow.tsx';
 import { Page } from '../ui/Page.tsx';
+import { languagesText } from './resumeTexts.ts';
 
 /** All kinds of certificates, each with an editor of its own. */
 export const CertificateListPage = () => (
   <Page title="获得证书">
     <ResumeStateView>
       {(resume) => {
-        const { language_cert_list, job_cert_data, training_cert, job_title_cert, completion } = resume ?? {};
+        const { job_cert_data, training_cert, job_title_cert, completion } = resume;
         const isHinted = (section: string) => completion?.fields?.[section] != null;
         return (
           <div class="px-20 pb-20">
             <FormSelectRow
               title="外语证书"
-              value={language_cert_list?.map(languageCertLabel).filter(Boolean).join('/')}
+              value={languagesText(resume)}
               placeholder="请填写"
               filled
               onClick={() => pushLocation('/my/resume/cert/language')}

@@ -56,21 +56,21 @@ function useDiagnosisPolling() {
   useListen(resumeDetailProvider, ({ data }) => polling.current?.follow(data?.diagnosis));
 }
 
-function Sections({ resume }: { resume: ResumeDetail | null }) {
+function Sections({ resume }: { resume: ResumeDetail }) {
   const { theses, research, patents } = countedSections(resume);
   return (
     <div class="pb-100">
-      <DiagnosisEntry diagnosis={resume?.diagnosis} />
+      <DiagnosisEntry diagnosis={resume.diagnosis} />
       <BasicInfoCard resume={resume} />
       <IntentionCard resume={resume} />
       <WorkHistoryCard resume={resume} />
       <EducationCard resume={resume} />
       <AdvantageCard resume={resume} />
       <CertificateCard resume={resume} />
-      {resume?.professional && <SkillsCard resume={resume} />}
+      {resume.professional && <SkillsCard resume={resume} />}
       {!isMissing(theses.entries) && <CountCard {...theses} />}
-      {resume?.meeting && <MeetingCard resume={resume} />}
-      {!isMissing(resume?.award_list) && <AwardCard resume={resume} />}
+      {resume.meeting && <MeetingCard resume={resume} />}
+      {!isMissing(resume.award_list) && <AwardCard resume={resume} />}
       {!isMissing(research.entries) && <CountCard {...research} />}
       {!isMissing(patents.entries) && <CountCard {...patents} />}
       <MissingSections resume={resume} />
@@ -86,14 +86,14 @@ const Caption = ({ text }: { text: string }) => (
 );
 
 /** What would make the resume stronger and isn't there yet. */
-function MissingSections({ resume }: { resume: ResumeDetail | null }) {
+function MissingSections({ resume }: { resume: ResumeDetail }) {
   const chips: [title: string, missing: boolean, open: () => unknown, badge?: string][] = [
-    ['专业技能', !resume?.professional, editSkillsText, '专业加分'],
-    ['获奖情况', isMissing(resume?.award_list), () => pushLocation('/my/resume/award')],
-    ['参加会议', !resume?.meeting, editMeetingText],
-    ['发表论文', isMissing(resume?.thesis_list), () => pushLocation('/my/resume/thesis_list'), '实力加分'],
-    ['科研课题', isMissing(resume?.research_list), () => pushLocation('/my/resume/research_list'), '实力加分'],
-    ['发明专利', isMissing(resume?.patent_list), () => pushLocation('/my/resume/patent_list')],
+    ['专业技能', !resume.professional, editSkillsText, '专业加分'],
+    ['获奖情况', isMissing(resume.award_list), () => pushLocation('/my/resume/award')],
+    ['参加会议', !resume.meeting, editMeetingText],
+    ['发表论文', isMissing(resume.thesis_list), () => pushLocation('/my/resume/thesis_list'), '实力加分'],
+    ['科研课题', isMissing(resume.research_list), () => pushLocation('/my/resume/research_list'), '实力加分'],
+    ['发明专利', isMissing(resume.patent_list), () => pushLocation('/my/resume/patent_list')],
   ];
   const shown = chips.filter(([, missing]) => missing);
   if (shown.length === 0) return null;
@@ -122,9 +122,9 @@ function MissingSections({ resume }: { resume: ResumeDetail | null }) {
   );
 }
 
-function Privacy({ resume }: { resume: ResumeDetail | null }) {
-  const visibility = resume?.resume?.cat_status;
-  const blocked = resume?.company_black_list?.map(({ company_name }) => company_name ?? '').join('/');
+function Privacy({ resume }: { resume: ResumeDetail }) {
+  const visibility = resume.resume?.cat_status;
+  const blocked = resume.company_black_list?.map(({ company_name }) => company_name ?? '').join('/');
   return (
     <section class="px-20">
       <Caption text="隐私设置" />

@@ -16,6 +16,7 @@ import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
 import { CertificateTexts, SummaryLine } from './ResumeCard.tsx';
 import {
+  ALL_CERTIFICATES,
   areaNames,
   type CountedSection,
   certificateLabels,
@@ -38,7 +39,7 @@ export const ResumePreviewPage = () => (
 );
 
 function Content({ resume }: { resume: ResumeDetail }) {
-  const basics = resume?.resume;
+  const basics = resume.resume;
   const certificates = certificateLabels(resume);
   const { theses, research, patents } = countedSections(resume);
   return (
@@ -59,35 +60,37 @@ function Content({ resume }: { resume: ResumeDetail }) {
         <Fact label="期望职位" value={basics?.job_intention_text} />
       </Section>
       <Section title="教育经历">
-        {resume?.education_list?.map((school) => (
+        {resume.education_list?.map((school) => (
           <School key={school.id} {...school} />
         ))}
       </Section>
       <Section title="工作/实习经历">
-        {resume?.job_history_list?.map((job) => (
+        {resume.job_history_list?.map((job) => (
           <Job key={job.id} job={job} />
         ))}
       </Section>
       <Section
         title="证书信息"
-        mark={certificates.length < 4 && <Icon name="warning" size={18} label="待完善" class="text-accent" />}
+        mark={
+          certificates.length < ALL_CERTIFICATES && <Icon name="warning" size={18} label="待完善" class="text-accent" />
+        }
       >
         <CertificateTexts labels={certificates} />
       </Section>
-      {resume?.professional && (
+      {resume.professional && (
         <Section title="专业技能">
           <WrittenText text={skillsSummary(resume.professional)} />
         </Section>
       )}
       <Counted {...theses} />
-      {resume?.meeting && (
+      {resume.meeting && (
         <Section title="参加会议">
           <WrittenText text={resume.meeting.content} />
         </Section>
       )}
-      {!isMissing(resume?.award_list) && (
+      {!isMissing(resume.award_list) && (
         <Section title="获奖情况">
-          {resume?.award_list?.map(({ id, name, gain_time }) => (
+          {resume.award_list?.map(({ id, name, gain_time }) => (
             <button
               key={id}
               type="button"

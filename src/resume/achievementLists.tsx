@@ -14,11 +14,12 @@ import { Page } from '../ui/Page.tsx';
 import { TextTag } from '../ui/TextTag.tsx';
 import { SCI } from './editor/achievements.ts';
 import { ResumeListCard, SummaryLine } from './ResumeCard.tsx';
+import { countOf } from './resumeTexts.ts';
 
 interface PageProps {
   title: string;
-  summary: (resume: ResumeDetail | null) => readonly (string | number)[];
-  children: (resume: ResumeDetail | null) => ComponentChildren;
+  summary: (resume: ResumeDetail) => readonly (string | number)[];
+  children: (resume: ResumeDetail) => ComponentChildren;
 }
 
 /** How many there are, and below that all of them. */
@@ -48,24 +49,21 @@ const Entry = ({ title, tags }: { title: string | null; tags: string[] }) => (
   </>
 );
 
-const countOf = <T,>(entries: readonly T[] | null | undefined, counts: (entry: T) => boolean = () => true) =>
-  entries?.filter(counts).length ?? 0;
-
 export const PatentListPage = () => (
   <CountedPage
     title="发明专利"
     summary={(resume) => [
       '共发明专利',
-      countOf(resume?.patent_list),
+      countOf(resume.patent_list),
       '个，实用型专利',
-      countOf(resume?.patent_list, ({ type }) => type === 2),
+      countOf(resume.patent_list, ({ type }) => type === 2),
       '个',
     ]}
   >
     {(resume) => (
       <ResumeListCard
         title="发明专利"
-        entries={resume?.patent_list}
+        entries={resume.patent_list}
         onAdd={() => pushLocation('/my/resume/patent')}
         onOpen={({ id }) => pushLocation('/my/resume/patent', id)}
       >
@@ -80,16 +78,16 @@ export const ResearchProjectListPage = () => (
     title="科研课题"
     summary={(resume) => [
       '共科研课题',
-      countOf(resume?.research_list),
+      countOf(resume.research_list),
       '个，主持项目',
-      countOf(resume?.research_list, ({ role }) => role === 1),
+      countOf(resume.research_list, ({ role }) => role === 1),
       '个',
     ]}
   >
     {(resume) => (
       <ResumeListCard
         title="我的课题"
-        entries={resume?.research_list}
+        entries={resume.research_list}
         onAdd={() => pushLocation('/my/resume/research')}
         onOpen={({ id }) => pushLocation('/my/resume/research', id)}
       >
@@ -111,9 +109,9 @@ export const ThesisListPage = () => (
     title="发表论文"
     summary={(resume) => [
       '共发表论文',
-      countOf(resume?.thesis_list),
+      countOf(resume.thesis_list),
       '篇，第一作者',
-      countOf(resume?.thesis_list, ({ author_order }) => author_order === 1),
+      countOf(resume.thesis_list, ({ author_order }) => author_order === 1),
       '篇',
     ]}
   >
@@ -122,7 +120,7 @@ export const ThesisListPage = () => (
         <ResumeListCard
           key={value}
           title={label}
-          entries={resume?.thesis_list?.filter(({ journal }) => journal === value)}
+          entries={resume.thesis_list?.filter(({ journal }) => journal === value)}
           onAdd={() => pushLocation('/my/resume/thesis_item', { journal: value })}
           onOpen={({ id }) => pushLocation('/my/resume/thesis_item', id)}
         >

@@ -1,5 +1,6 @@
 import { firstCharacters } from '../records/characters.ts';
 import type { DiagnosisReportResult } from '../records/diagnosis.ts';
+import { joined } from '../records/joined.ts';
 import type { ResumeDetail, ResumeSkills, ResumeWorkExperience } from '../records/resume.ts';
 import {
   languageCertLabel,
@@ -14,22 +15,28 @@ type Text = string | null | undefined;
 export const dotted = (month: Text) => (month ?? '').replaceAll('-', '.');
 export const periodText = (start: Text, end: Text) => `${dotted(start)} ~ ${dotted(end)}`;
 
-/** Null between two facts of which one is missing, so that no separator stands alone. */
+/** Stands between the two only when both are there. */
 export const jobSeparator = ({ job_name, department }: ResumeWorkExperience) => (job_name && department ? '  |  ' : '');
 
 export const skillsSummary = (skills: ResumeSkills | null) => firstCharacters(skills?.content ?? '', 20);
 
-export const areaNames = (resume: ResumeDetail | null) =>
-  (resume?.resume?.job_area ?? []).map(({ name }) => name ?? '').join(',');
+export const areaNames = (resume: ResumeDetail) =>
+  (resume.resume?.job_area ?? []).map(({ name }) => name ?? '').join(',');
 
-/** Up to four: practising, title, training, and all languages in one. */
-export function certificateLabels(resume: ResumeDetail | null): string[] {
-  const { job_cert_data, job_title_cert, training_cert, language_cert_list } = resume ?? {};
+/** Every certificate in a foreign language. */
+export const languagesText = ({ language_cert_list }: ResumeDetail): string =>
+  joined('/', ...(language_cert_list ?? []).map(languageCertLabel));
+
+export const ALL_CERTIFICATES = 4;
+
+/** Practising, title, training, and all languages in one. */
+export function certificateLabels(resume: ResumeDetail): string[] {
+  const { job_cert_data, job_title_cert, training_cert, language_cert_list } = resume;
   const labels: string[] = [];
   if (job_cert_data?.id != null) labels.push(practisingCertKindLabel(job_cert_data.cert));
   if (job_title_cert?.id != null) labels.push(titleLevelLabel(job_title_cert.level));
   if (training_cert?.id != null) labels.push(trainingStatusLabel(training_cert.status));
-  if (language_cert_list?.length) labels.push(language_cert_list.map(languageCertLabel).filter(Boolean).join('/'));
+  if (language_cert_list?.length) labels.push(languagesText(resume));
   return labels;
 }
 
@@ -42,40 +49,38 @@ export interface CountedSection {
   summary: readonly (string | number)[];
 }
 
-const counted = <T>(list: readonly T[] | null | undefined, counts: (entry: T) => boolean) =>
-  [list?.length ?? 0, list?.filter(counts).length ?? 0] as const;
+export const countOf = <T>(entries: readonly T[] | null, counts: (entry: T) => boolean = () => true): number =>
+  entries?.filter(counts).length ?? 0;
 
-export function countedSections(
-  resume: ResumeDetail | null,
-): Record<'theses' | 'research' | 'patents', CountedSection> {
-  const { thesis_list = null, research_list = null, patent_list = null } = resume ?? {};
-  const theses = counted(thesis_list, ({ is_first_author }) => is_first_author === 1);
-  const projects = counted(research_list, ({ role }) => role === 1);
-  const patents = counted(patent_list, ({ type }) => type === 2);
+export function countedSections(resume: ResumeDetail): Record<'theses' | 'research' | 'patents', CountedSection> {
+  const { thesis_list, research_list, patent_list } = resume;
+  const firstAuthored = countOf(thesis_list, ({ is_first_author }) => is_first_author === 1);
+  const led = countOf(research_list, ({ role }) => role === 1);
+  const practical = countOf(patent_list, ({ type }) => type === 2);
   return {
     theses: {
       title: '发表论文',
       location: '/my/resume/thesis_list',
       entries: thesis_list,
-      summary: ['共发表论文', theses[0], '篇，第一作者', theses[1], '篇'],
+      summary: ['共发表论文', countOf(thesis_list), '篇，第一作者', firstAuthored, '篇'],
     },
     research: {
       title: '科研课题',
       location: '/my/resume/research_list',
       entries: research_list,
-      summary: ['共科研课题', projects[0], '项，主持项目', projects[1], '项'],
+      summary: ['共科研课题', countOf(research_list), '项，主持项目', led, '项'],
     },
     patents: {
       title: '发明专利',
       location: '/my/resume/patent_list',
       entries: patent_list,
-      summary: ['共发明专利', patents[0], '个，实用专利', patents[1], '个'],
+      summary: ['共发明专利', countOf(patent_list), '个，实用专利', practical, '个'],
     },
   };
 }
 
 /** Absent is not the same as empty: an absent list was left out of the reply, an empty one asks to be filled. */
-export const isMissing = (list: readonly unknown[] | null | undefined) => list?.length === 0;
+export const isMissing = (list: readonly unknown[] | null) => list?.length === 0;
 
 export const isBeingDiagnosed = (diagnosis: DiagnosisReportResult | null | undefined): boolean =>
   Boolean(diagnosis?.has_report) && diagnosis?.report?.ai.status === 1;

@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import { pushLocation, pushPage } from '../pages/index.ts';
 import { educationLevelLabel, lookupJobSearchStatusLabel, studyFormLabel } from '../records/options.ts';
 import type { ResumeBasics, ResumeDetail } from '../records/resume.ts';
@@ -8,6 +9,7 @@ import { Avatar } from '../ui/NetworkImage.tsx';
 import { ResumeBasicInfoPage } from './pages.ts';
 import { CertificateTexts, ResumeCard, ResumeListCard, SummaryLine } from './ResumeCard.tsx';
 import {
+  ALL_CERTIFICATES,
   areaNames,
   type CountedSection,
   certificateLabels,
@@ -18,16 +20,16 @@ import {
 import { editAdvantageText, editMeetingText, editSkillsText } from './textSections.ts';
 
 interface Props {
-  resume: ResumeDetail | null;
+  resume: ResumeDetail;
 }
 
-const hintFor = (resume: ResumeDetail | null, section: string) =>
-  resume?.completion?.completion?.find(({ key }) => key === section);
+const hintFor = (resume: ResumeDetail, section: string) =>
+  resume.completion?.completion?.find(({ key }) => key === section);
 
 interface PersonProps {
   basics: ResumeBasics | null | undefined;
   /** Stands behind the name. */
-  mark?: preact.ComponentChildren;
+  mark?: ComponentChildren;
 }
 
 /** Who it is, at a glance: the head of the resume and of its preview. */
@@ -54,7 +56,7 @@ export const PersonHeader = ({ basics, mark }: PersonProps) => (
 );
 
 export function BasicInfoCard({ resume }: Props) {
-  const isIncomplete = !resume?.completion?.completion || hintFor(resume, 'base');
+  const isIncomplete = !resume.completion?.completion || hintFor(resume, 'base');
   return (
     <button
       type="button"
@@ -62,7 +64,7 @@ export function BasicInfoCard({ resume }: Props) {
       onClick={() => void pushPage(<ResumeBasicInfoPage />)}
     >
       <PersonHeader
-        basics={resume?.resume}
+        basics={resume.resume}
         mark={
           <>
             <Icon name="edit" size={16} class="text-tertiary" />
@@ -76,9 +78,9 @@ export function BasicInfoCard({ resume }: Props) {
 
 export const IntentionCard = ({ resume }: Props) => (
   <ResumeCard title="求职意向" icon="edit" onClick={() => pushLocation('/my/resume/hope')}>
-    <span class="block text-16 font-semibold leading-[1.5] break-words">{resume?.resume?.job_intention_text}</span>
+    <span class="block text-16 font-semibold leading-[1.5] break-words">{resume.resume?.job_intention_text}</span>
     <WrittenText class="mt-5" text={areaNames(resume)} />
-    <WrittenText class="mt-5" text={lookupJobSearchStatusLabel(resume?.resume?.job_search_status)} />
+    <WrittenText class="mt-5" text={lookupJobSearchStatusLabel(resume.resume?.job_search_status)} />
   </ResumeCard>
 );
 
@@ -90,7 +92,7 @@ const EntryPeriod = ({ text }: { text: string }) => <span class="mt-5 block text
 export const WorkHistoryCard = ({ resume }: Props) => (
   <ResumeListCard
     title="工作/实习经历"
-    entries={resume?.job_history_list}
+    entries={resume.job_history_list}
     onAdd={() => pushLocation('/my/resume/job_history')}
     onOpen={({ id }) => pushLocation('/my/resume/job_history', id)}
   >
@@ -112,7 +114,7 @@ export const WorkHistoryCard = ({ resume }: Props) => (
 export const EducationCard = ({ resume }: Props) => (
   <ResumeListCard
     title="教育经历"
-    entries={resume?.education_list}
+    entries={resume.education_list}
     onAdd={() => pushLocation('/my/resume/education')}
     onOpen={({ id }) => pushLocation('/my/resume/education', id)}
   >
@@ -132,11 +134,9 @@ export const EducationCard = ({ resume }: Props) => (
 
 export const AdvantageCard = ({ resume }: Props) => (
   <ResumeCard title="个人优势" icon="edit" onClick={editAdvantageText}>
-    <WrittenText text={resume?.resume?.description} />
+    <WrittenText text={resume.resume?.description} />
   </ResumeCard>
 );
-
-const ALL_CERTIFICATES = 4;
 
 export function CertificateCard({ resume }: Props) {
   const labels = certificateLabels(resume);
@@ -156,7 +156,7 @@ export function SkillsCard({ resume }: Props) {
   const hint = hintFor(resume, 'professional');
   return (
     <ResumeCard title="专业技能" icon="edit" onClick={editSkillsText}>
-      <WrittenText text={skillsSummary(resume?.professional ?? null)} />
+      <WrittenText text={skillsSummary(resume.professional)} />
       {hint && (
         <span class="mt-8 flex items-center gap-6 text-12 text-secondary">
           <Icon name="warning" size={16} class="text-accent" />
@@ -169,7 +169,7 @@ export function SkillsCard({ resume }: Props) {
 
 export const MeetingCard = ({ resume }: Props) => (
   <ResumeCard title="参加会议" icon="edit" onClick={editMeetingText}>
-    <WrittenText text={resume?.meeting?.content} />
+    <WrittenText text={resume.meeting?.content} />
   </ResumeCard>
 );
 
@@ -182,7 +182,7 @@ export const CountCard = ({ title, location, summary }: CountedSection) => (
 export const AwardCard = ({ resume }: Props) => (
   <ResumeListCard
     title="获奖情况"
-    entries={resume?.award_list}
+    entries={resume.award_list}
     onAdd={() => pushLocation('/my/resume/award')}
     onOpen={({ id }) => pushLocation('/my/resume/award', id)}
   >

@@ -21,7 +21,6 @@ export interface Ref {
   watch<S, T = S>(provider: Source<S>, select?: Select<S, T>): T;
   /** Runs a callback for each change of the selected part; makes nothing anew. */
   listen<S, T = S>(provider: Source<S>, onChange: (value: T) => void, select?: Select<S, T>): void;
-  invalidate(target: Invalidatable): void;
   /**
    * Keeps the holder, though nobody may watch it, until the returned function is called. Who comes back finds it as it
    * was, and starts it anew.
@@ -29,10 +28,6 @@ export interface Ref {
   hold(): Cancel;
   /** The same for so many milliseconds. */
   holdFor(milliseconds: number): void;
-}
-
-interface Invalidatable {
-  invalidate(): void;
 }
 
 interface Options {
@@ -176,10 +171,6 @@ class HolderRef implements Ref {
     this.onDispose(provider.watch(onChange, select));
   }
 
-  invalidate(target: Invalidatable) {
-    target.invalidate();
-  }
-
   get isHeld(): boolean {
     return this.holds > 0;
   }
@@ -258,7 +249,7 @@ export const asyncValue = <T>(make: (ref: Ref) => Promise<T>, options?: Options)
   );
 
 /** One provider for each argument; arguments are compared by value, records too, and null is one of its own. */
-export function family<A, P extends Invalidatable>(make: (argument: A) => P) {
+export function family<A, P extends { invalidate(): void }>(make: (argument: A) => P) {
   const members = new Map<number, { argument: A; provider: P }[]>();
   const of = (argument: A): P => {
     const hash = deepHash(argument);

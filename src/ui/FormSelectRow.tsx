@@ -7,8 +7,7 @@ interface Props {
   /** False marks the row: something that the form needs is missing. */
   filled: boolean;
   placeholder?: string;
-  /** Without it the caller wraps the row. */
-  onClick?: () => unknown;
+  onClick(): unknown;
 }
 
 /** The row is two lines high at most; a picked list of cities can be far longer. */
@@ -16,11 +15,11 @@ const fitting = (value: string) => (characterCount(value) < 42 ? value : shorten
 
 /** A row of a form that opens a picker or an editor. */
 export function FormSelectRow({ title, value, filled, placeholder = '请选择', onClick }: Props) {
-  const Row = onClick ? 'button' : 'div';
   return (
-    <Row
-      {...(onClick && { type: 'button', onClick: () => void onClick() })}
-      class={`w-full py-15 text-left bg-surface border-b-[0.5px] border-second ${onClick ? 'active:opacity-60' : ''}`}
+    <button
+      type="button"
+      class="w-full py-15 text-left bg-surface border-b-[0.5px] border-second active:opacity-60"
+      onClick={() => void onClick()}
     >
       <span class="block text-14 text-secondary">{title}</span>
       <span class="mt-15 flex items-start gap-10">
@@ -34,6 +33,6 @@ export function FormSelectRow({ title, value, filled, placeholder = '请选择',
           <Icon name="chevronRight" />
         </span>
       </span>
-    </Row>
+    </button>
   );
 }

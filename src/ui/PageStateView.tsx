@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { type ApiError, errorText, NotLoggedInError, needsLogin } from '../net/index.ts';
-import { pushLocation } from '../pages/index.ts';
+import { pushLocation, useShownAgain } from '../pages/index.ts';
 import { isWaiting, PageStatus } from '../state/index.ts';
 import { LoadingView } from './LoadingView.tsx';
 import { EmptyPicture, NetworkErrorPicture, NotLoginPicture } from './placeholderPictures.tsx';
@@ -28,6 +28,8 @@ const isThere = <T,>(data: T): data is NonNullable<T> => data != null && !(Array
  * there is stays in sight; without anything the status says why.
  */
 export function PageStateView<T>({ status, error, onRetry, of: data, empty = '暂 无 数 据', children }: StateProps<T>) {
+  // Also what is in sight may be old then: a change was done, and neither an answer nor a load came through.
+  useShownAgain(() => error && onRetry());
   if (isThere(data)) return <>{children?.(data)}</>;
   if (isWaiting(status)) return <LoadingView />;
   if (status === PageStatus.errorState) return <Failure error={error} onRetry={onRetry} />;

@@ -7,10 +7,9 @@ interface Props {
   /** While a returned promise runs, further taps are left out. */
   onChange(value: boolean): unknown;
   activeColor?: string;
-  disabled?: boolean;
 }
 
-export function ToggleSwitch({ label, value, onChange, activeColor, disabled }: Props) {
+export function ToggleSwitch({ label, value, onChange, activeColor }: Props) {
   const [change, running] = useOneAtATime(() => onChange(!value));
   return (
     <button
@@ -19,7 +18,6 @@ export function ToggleSwitch({ label, value, onChange, activeColor, disabled }: 
       aria-checked={value}
       aria-label={label}
       aria-busy={running || undefined}
-      disabled={disabled}
       class="switch"
       style={activeColor && { '--switch-on': activeColor }}
       onClick={() => void change()}

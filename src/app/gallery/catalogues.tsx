@@ -3,12 +3,11 @@ import { pushPage, pushSlideUpRoute, useWatch } from '../../pages/index.ts';
 import { type JobCategoryPick, pickedJobCategoriesProvider } from '../../pickers/JobCategoryPickerNotifier.ts';
 import { JobCategoryPickerPage, SingleAreaSelectPage, SingleIntentionSelectPage } from '../../pickers/pages.ts';
 import type { IntentionCategory, RegionNode } from '../../records/resume.ts';
+import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
 import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
 import { GuestJobIntentionPage, ResumeJobAreaPage, ResumeJobIntentionPage } from '../../subjects/resume/pages.ts';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { Sample } from './Sample.tsx';
-
-const namesOf = (nodes: readonly { name: string | null }[] | null) => nodes?.map(({ name }) => name).join(',');
 
 function Intention() {
   const { areas, positions } = useWatch(jobIntentionProvider);

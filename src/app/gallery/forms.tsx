@@ -202,7 +202,7 @@ const editFields = (count: number) =>
         error={<p class="px-15 pb-10 text-12 text-error">请填写「学校」后再确认</p>}
         fields={cities.slice(0, count).map((city) => (
           <div key={city} class="px-15">
-            <FormSelectRow title="意向城市" value={city} filled />
+            <FormSelectRow title="意向城市" value={city} filled onClick={() => close()} />
           </div>
         ))}
         confirm={<PrimaryButtonBar caption="确认" onClick={() => close()} />}

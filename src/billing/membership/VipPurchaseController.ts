@@ -23,8 +23,11 @@ async function orderMembership({ sku_code, iap_product_id }: VipProduct): Promis
   const { data, msg } = await VipApi.createOrder(sku_code ?? '');
   if (!data?.order_number) throw new ResponseError(0, msg || '下单失败，请稍后重试');
   return {
-    ...{ orderNumber: data.order_number, skuCode: sku_code ?? '', storeProductId: iap_product_id },
-    ...{ reused: data.reused === 1, isFree: !data.need_pay || data.cash_payable_cents < 1 },
+    orderNumber: data.order_number,
+    skuCode: sku_code ?? '',
+    storeProductId: iap_product_id,
+    reused: data.reused === 1,
+    isFree: !data.need_pay || data.cash_payable_cents < 1,
   };
 }
 
@@ -46,7 +49,9 @@ class VipPurchaseController extends LoadedHolder<VipPurchaseState> {
     const product = this.state.selectedProduct;
     if (!product?.sku_code) throw new ResponseError(0, '暂未获取到套餐配置');
     return buy({
-      ...{ kind: 'membership', item: `membership ${product.sku_code}`, channel },
+      kind: 'membership',
+      item: `membership ${product.sku_code}`,
+      channel,
       createOrder: () => orderMembership(product),
       onPaying: (paying) => this.publish({ paying }),
     });

@@ -17,20 +17,32 @@ export function compareBenefits(offer: VipOffer, planDays: number): ComparisonRo
   const either = (code: string, granted: string) => (grantsAny(plus, code) ? granted : '未包含');
   return [
     {
-      ...{ title: 'AI 简历诊断+润色', figure: days, member: hasAi ? '天内不限次数' : '天内可用' },
-      ...{ note: hasAi ? '' : '以实际额度为准', others: freeAiQuotaText(free) },
+      title: 'AI 简历诊断+润色',
+      figure: days,
+      member: hasAi ? '天内不限次数' : '天内可用',
+      note: hasAi ? '' : '以实际额度为准',
+      others: freeAiQuotaText(free),
     },
     {
-      ...{ title: '投递透视', figure: days, member: either('ENT_CASTING_INSIGHT_VIP', '天内不限岗位') },
-      ...{ note: '单位处理节奏与替代建议', others: '6元/岗位 30天' },
+      title: '投递透视',
+      figure: days,
+      member: either('ENT_CASTING_INSIGHT_VIP', '天内不限岗位'),
+      note: '单位处理节奏与替代建议',
+      others: '6元/岗位 30天',
     },
     {
-      ...{ title: '投递周报', figure: '每周', member: either('ENT_CASTING_WEEKLY_REPORT', '1 份') },
-      ...{ note: '超时未初筛 / 建议跟进 / 同类可投', others: '—' },
+      title: '投递周报',
+      figure: '每周',
+      member: either('ENT_CASTING_WEEKLY_REPORT', '1 份'),
+      note: '超时未初筛 / 建议跟进 / 同类可投',
+      others: '—',
     },
     {
-      ...{ title: '简历模板', figure: days, member: either('ENT_RESUME_TEMPLATE_VIP_ACCESS', '天内不限次数') },
-      ...{ note: '会员有效期内不限下载', others: '6元/个' },
+      title: '简历模板',
+      figure: days,
+      member: either('ENT_RESUME_TEMPLATE_VIP_ACCESS', '天内不限次数'),
+      note: '会员有效期内不限下载',
+      others: '6元/个',
     },
   ];
 }

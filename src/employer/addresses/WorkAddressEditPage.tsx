@@ -23,6 +23,7 @@ export function WorkAddressEditPage({ address: stored }: { address?: CompanyAddr
   const [before] = useState(() => stored ?? new CompanyAddress());
   const [address, setAddress] = useState(before);
   const { id } = before;
+  const canSave = isWholeAddress(address);
   const [store] = useState(() => addresses.saver(id));
   useLeaveGuard(() => !deepEqual(addressBody(address), addressBody(before)));
 
@@ -51,7 +52,7 @@ export function WorkAddressEditPage({ address: stored }: { address?: CompanyAddr
               删除
             </button>
           )}
-          <ThemedButton class="basis-210 grow" label="保存" onClick={isWholeAddress(address) ? save : null} />
+          <ThemedButton class="basis-210 grow" label="保存" onClick={canSave ? save : null} />
         </div>
       }
     >

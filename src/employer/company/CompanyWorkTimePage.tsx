@@ -27,9 +27,11 @@ const workOvertimeOptions: readonly Option[] = [
 type Hours = Pick<Company, 'work_time_begin' | 'work_time_end' | 'break_time' | 'overtime'>;
 
 const hoursOf = ({ work_time_begin, work_time_end, break_time, overtime }: Company): Hours => ({
-  ...{ work_time_begin, work_time_end },
+  work_time_begin,
+  work_time_end,
   // What was never chosen is 0 at the service.
-  ...{ break_time: break_time || null, overtime: overtime || null },
+  break_time: break_time || null,
+  overtime: overtime || null,
 });
 
 /** When the company's people usually work. */

@@ -21,6 +21,7 @@ export function JobEditPage({ jobId }: { jobId?: number | null }) {
   const form = useWatch(provider);
   useLeaveGuard(() => holder.isChanged);
   const isReady = useWatch(stored, ({ data }) => data !== null);
+  const canSave = form.isDescribed && form.hasRequirements;
   const { experience, education, salaryType, salaryStart, salaryEnd, quantity } = form;
   const save = async () => {
     const words = { running: '保存中..', done: '职位保存成功', otherwise: '保存失败，请稍后重试', tell: tellOfJob };
@@ -29,9 +30,7 @@ export function JobEditPage({ jobId }: { jobId?: number | null }) {
   return (
     <Page
       title={jobId ? '编辑职位' : '发布职位'}
-      bottom={
-        isReady && <PrimaryButtonBar caption="保存" onClick={form.isDescribed && form.hasRequirements ? save : null} />
-      }
+      bottom={isReady && <PrimaryButtonBar caption="保存" onClick={canSave ? save : null} />}
     >
       <AsyncView provider={stored}>
         {() => (

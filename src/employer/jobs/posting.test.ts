@@ -41,13 +41,11 @@ test('a posted job is found by candidates until it is taken offline', async () =
   form.change({ ...entered, quantity: 2 });
   await form.save();
   expect(sent('POST')[0]?.body).toMatchObject({
-    ...{
-      category_ids: [10079],
-      category_labels: ['护师/护士'],
-      address_id: 4051,
-      quantity: 2,
-      job_desc: entered.description,
-    },
+    category_ids: [10079],
+    category_labels: ['护师/护士'],
+    address_id: 4051,
+    quantity: 2,
+    job_desc: entered.description,
   });
   expect(await foundByCandidates(entered.title)).toContain(entered.title);
 
@@ -162,9 +160,7 @@ test('what is known of a job so far', () => {
   expect(buildAiJobDescPrompt(new JobFormState({ ...entered, education: 0 }))).toBe(
     '职位名称: 早产儿病房护士\n职位科室: 护师/护士\n学历要求: 不限\n工作经验: 1-3年',
   );
-  expect([isLongEnough('字'.repeat(20)), isLongEnough('字'.repeat(21)), isLongEnough(' '.repeat(30))]).toEqual([
-    ...[false, true, false],
-  ]);
+  expect(['字'.repeat(20), '字'.repeat(21), ' '.repeat(30)].map(isLongEnough)).toEqual([false, true, false]);
 });
 
 test('the writer says what it wrote, that it failed, or that it was stopped', async () => {

@@ -17,7 +17,7 @@ import { showCenterToast } from '../../ui/toast.tsx';
 import { employerOnboardingProvider } from './EmployerOnboardingNotifier.ts';
 import { FaceCheckBanner } from './FaceCheckBanner.tsx';
 import { proveIdentity } from './faceCheck.tsx';
-import { faceVerifyStatusProvider } from './faceVerifyStatus.ts';
+import { faceVerifyStatusProvider, refreshFaceVerifyStatus } from './faceVerifyStatus.ts';
 import { AnswerRow, FormNote, FormPart } from './formPart.tsx';
 import { isIdentityVerified, missingOnCard } from './recruiterCard.ts';
 
@@ -38,7 +38,7 @@ export function RegisterCompanyOnePage() {
 
   const finish = async () => {
     // A check that has run out since must be asked for again.
-    const words = { running: '保存中..', onFailure: () => faceVerifyStatusProvider.holder.load() };
+    const words = { running: '保存中..', onFailure: refreshFaceVerifyStatus };
     if (!(await perform(onboarding.saveRecruiterCard, words))) return;
     void myCompanyIndexProvider.holder.load();
     await pause(500);

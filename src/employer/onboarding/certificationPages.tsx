@@ -6,7 +6,7 @@ import { config } from '../../platform/config.ts';
 import { Files, type PickOptions } from '../../platform/files.ts';
 import { pause } from '../../platform/host.ts';
 import { myCompanyIndexProvider } from '../../subjects/company/myCompanyIndex.ts';
-import type { CompanyCertification } from '../../subjects/company/records.ts';
+import { CertificationStatus, type CompanyCertification } from '../../subjects/company/records.ts';
 import { Icon } from '../../ui/Icon.tsx';
 import { uploadToObjectStorage } from '../../ui/media/uploads.ts';
 import { NetworkImage } from '../../ui/NetworkImage.tsx';
@@ -24,8 +24,6 @@ import { openFaceVerify } from './faceCheck.tsx';
 import { faceVerifyStatusProvider } from './faceVerifyStatus.ts';
 import { OnboardingMoreActionsLink } from './MoreActions.tsx';
 import { isFaceCheckSatisfied } from './recruiterCard.ts';
-
-const REFUSED = 3;
 
 /** During the registration: it leads into the recruiter's home. */
 export function CompanyCertificationPage() {
@@ -59,7 +57,7 @@ const noticed = ['1.拍摄与所填单位全称一致的执业许可证或营业
 function CertificationPage({ certification, bar, onSubmitted }: Props) {
   const { data: check } = useWatch(faceVerifyStatusProvider);
   const [certificate, setCertificate] = useState(certification?.certificate ?? '');
-  const isRefused = certification?.status === REFUSED;
+  const isRefused = certification?.status === CertificationStatus.refused;
   const isNew = certificate !== '' && !(isRefused && certificate === certification.certificate);
 
   const pickAndUploadCertificate = async (from: PickOptions['from']) => {

@@ -1,12 +1,12 @@
 import { pushPage } from '../../pages/index.ts';
 import { perform } from '../../ui/perform.ts';
 import { DisplayNamePage, FaceVerifyConsentPage } from '../pages.ts';
-import { faceVerifyStatusProvider } from './faceVerifyStatus.ts';
+import { faceVerifyStatusProvider, refreshFaceVerifyStatus } from './faceVerifyStatus.ts';
 import { isIdentityVerified } from './recruiterCard.ts';
 
 export async function openFaceVerify(): Promise<void> {
   await pushPage(<FaceVerifyConsentPage />);
-  void faceVerifyStatusProvider.holder.load();
+  void refreshFaceVerifyStatus();
 }
 
 export const openDisplayName = () => pushPage(<DisplayNamePage />);

@@ -26,3 +26,5 @@ export const faceVerifyStatusProvider = pageHolder(
   (ref) => new FaceVerifyStatusHolder(ref, new FaceVerifyStatusState()),
   (holder) => holder.load(),
 );
+
+export const refreshFaceVerifyStatus = (): Promise<boolean> => faceVerifyStatusProvider.holder.load();

@@ -11,7 +11,7 @@ import {
 import { EventBus, family, pageHolder, type Ref } from '../../state/index.ts';
 import { EmployerChatApi } from '../../subjects/chats/EmployerChatApi.ts';
 import { ChatJobInfo } from '../../subjects/chats/records.ts';
-import { EmployerResumeApi } from '../talent/EmployerResumeApi.ts';
+import { EmployerResumeApi } from './EmployerResumeApi.ts';
 import { ResumeCollectApi } from './ResumeCollectApi.ts';
 import { ResumeDownloadRecord, ResumeViewData } from './resumeRecords.ts';
 

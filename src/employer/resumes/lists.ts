@@ -2,9 +2,9 @@ import { daysPage, ifLoggedIn, listHolder, type OfDay, PagedList, paging } from 
 import { held, record } from '../../records/index.ts';
 import { FavouriteResumesChangedEvent, ResumeUnlockedEvent, ResumeViewedEvent } from '../../state/events.ts';
 import { asyncValue, EventBus, type Ref, StateHolder } from '../../state/index.ts';
-import { EmployerResumeApi } from '../talent/EmployerResumeApi.ts';
 import type { TalentFavouriteItem } from '../talent/records.ts';
 import { ApplicationApi } from './ApplicationApi.ts';
+import { EmployerResumeApi } from './EmployerResumeApi.ts';
 import { ResumeCollectApi } from './ResumeCollectApi.ts';
 import { type ApplicationItem, ApplicationQuery, type DownloadedResumeItem, DownloadedResumeQuery } from './records.ts';
 

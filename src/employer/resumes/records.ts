@@ -30,7 +30,10 @@ export class ApplicationQuery extends record('ApplicationQuery', {
     const age = ageBegin !== null && ageEnd !== null && { age: JSON.stringify([ageBegin, ageEnd]) };
     return {
       ...(this.toJson() as Record<string, string | number | null>),
-      ...{ keywords: keywords ?? '', education: education?.join(',') ?? '', sex: sex ?? 0, page },
+      keywords: keywords ?? '',
+      education: education?.join(',') ?? '',
+      sex: sex ?? 0,
+      page,
       ...age,
     };
   }
@@ -128,7 +131,7 @@ class DownloadedResumeListPage extends record('DownloadedResumeListPage', {
 }) {}
 export class DownloadedResumeListResponse extends envelope('DownloadedResumeListResponse', DownloadedResumeListPage) {}
 
-/** A resume that the company keeps travels like a job that a candidate keeps. */
+/** Whoever the company keeps travels like somebody who keeps one of its jobs. */
 class FavouriteResumeGroup extends record('FavouriteResumeGroup', {
   list: list(TalentFavouriteItem),
   date: text,

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'preact';
 import { pushPage } from '../../pages/index.ts';
-import type { MyCompanyIndex } from '../../subjects/company/records.ts';
+import type { CertificationNotice } from '../../subjects/company/myCompanyIndex.ts';
 import { CompanyInfoPage, ConsultantContactPage, InAppCompanyCertificationPage } from '../pages.ts';
 
 interface Notice {
@@ -10,7 +10,7 @@ interface Notice {
   page: ComponentType;
 }
 
-const notices = {
+const notices: Record<CertificationNotice, Notice> = {
   missing: {
     title: '单位未认证',
     hint: '单位认证后，可发布招聘信息',
@@ -35,17 +35,9 @@ const notices = {
     button: '去完善信息',
     page: CompanyInfoPage,
   },
-} satisfies Record<string, Notice>;
+};
 
-/** What stands between the company and its candidates; null when everything is settled. */
-export function certificationNotice(data: MyCompanyIndex | null): keyof typeof notices | null {
-  if (!data?.company_auth) return 'missing';
-  if (data.company_auth.status === 1) return 'pending';
-  if (data.company_auth.status === 3) return 'refused';
-  return data.complete === false ? 'incomplete' : null;
-}
-
-export function CertificationBanner({ notice }: { notice: keyof typeof notices }) {
+export function CertificationBanner({ notice }: { notice: CertificationNotice }) {
   const { title, hint, button, page: Page } = notices[notice];
   return (
     <div class="mx-12 mt-10 p-12 flex items-center gap-12 rounded-8 bg-[#f7eaeb] dark:bg-[#3a2326]">

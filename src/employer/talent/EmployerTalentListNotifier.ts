@@ -1,7 +1,7 @@
 import { listPage, PagedList, paging } from '../../net/index.ts';
 import { held, int, list, record } from '../../records/index.ts';
 import { family, keptHolder, type Ref, StateHolder } from '../../state/index.ts';
-import { EmployerResumeApi } from './EmployerResumeApi.ts';
+import { EmployerResumeApi } from '../resumes/EmployerResumeApi.ts';
 import { TalentFilterQuery, TalentListItem } from './records.ts';
 
 class EmployerTalentListState extends record('EmployerTalentListState', {

@@ -5,7 +5,7 @@ import type { JobViewerItem, TalentFavouriteItem, ViewedResumeItem } from './rec
 interface Props {
   person: JobViewerItem | TalentFavouriteItem | ViewedResumeItem;
   /** What was done, beside the job's name. */
-  before?: string;
+  before: string;
   after?: string;
   badge?: ComponentChildren;
   time?: string | null;

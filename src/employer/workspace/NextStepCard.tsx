@@ -1,9 +1,9 @@
 import type { VNode } from 'preact';
 import { pushPage } from '../../pages/index.ts';
+import { type CertificationNotice, certificationNotice } from '../../subjects/company/myCompanyIndex.ts';
 import type { MyCompanyIndex } from '../../subjects/company/records.ts';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { CompanyInfoPage, ConsultantContactPage, InAppCompanyCertificationPage } from '../pages.ts';
-import { certificationNotice } from '../talent/CertificationBanner.tsx';
 
 interface Step {
   icon: IconName;
@@ -28,7 +28,7 @@ const blue = {
   action: 'bg-brand/12 text-link',
 };
 
-const steps: Record<NonNullable<ReturnType<typeof certificationNotice>> | 'settled', Step> = {
+const steps: Record<CertificationNotice | 'settled', Step> = {
   missing: {
     ...orange,
     icon: 'shield',

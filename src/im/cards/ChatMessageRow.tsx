@@ -2,18 +2,13 @@ import type { ComponentChildren } from 'preact';
 import { memo } from 'preact/compat';
 import { asStringOrEmpty } from '../../records/index.ts';
 import type { ChatJobCard } from '../../subjects/chats/records.ts';
-import type { ImMessage } from '../records.ts';
+import { type ImMessage, MessageKind, RECALLED } from '../records.ts';
 import { useLongPress } from '../useLongPress.ts';
 import { ImageMessageBubble, TextMessageBubble } from './bubbles.tsx';
 import { type CustomMessage, customMessage, resultNoticeText } from './CustomMessage.ts';
 import type { CardAction } from './cardParts.tsx';
 import { MessageCardFactory, UnsupportedMessageText } from './MessageCardFactory.tsx';
 import { Speaker } from './Speaker.tsx';
-
-const TEXT = 1;
-const PICTURE = 2;
-const CARD = 9;
-const RECALLED = 2;
 
 interface Props {
   message: ImMessage;
@@ -66,7 +61,7 @@ function Content({ message, isMine, myAvatar, peerAvatar, isRead, chatJob, onAct
           </Speaker>
         )}
       </div>
-      {isMine && message.kind !== PICTURE && <DeliveryLabel>{!isRead && '送达'}</DeliveryLabel>}
+      {isMine && message.kind !== MessageKind.picture && <DeliveryLabel>{!isRead && '送达'}</DeliveryLabel>}
     </>
   );
 }
@@ -78,8 +73,8 @@ export const DeliveryLabel = ({ children }: { children: ComponentChildren }) => 
 
 export function Bubble({ message, isMine }: Pick<Props, 'message' | 'isMine'>) {
   const { kind, content, msg_id } = message;
-  if (kind === PICTURE) return <ImageMessageBubble content={content} id={msg_id} />;
-  if (kind === CARD) return <UnsupportedMessageText text="[暂不支持的消息类型]" />;
-  const text = kind === TEXT ? asStringOrEmpty(content.text) : '[暂不支持的消息类型]';
+  if (kind === MessageKind.picture) return <ImageMessageBubble content={content} id={msg_id} />;
+  if (kind === MessageKind.card) return <UnsupportedMessageText text="[暂不支持的消息类型]" />;
+  const text = kind === MessageKind.text ? asStringOrEmpty(content.text) : '[暂不支持的消息类型]';
   return <TextMessageBubble text={text} isMine={isMine} />;
 }

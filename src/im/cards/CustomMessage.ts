@@ -1,9 +1,7 @@
 import { asJsonMap, asStringOrEmpty, type JsonMap } from '../../records/index.ts';
 import { ChatJobCard } from '../../subjects/chats/records.ts';
 import { timeTextToMillis } from '../chatTime.ts';
-import type { ImMessage } from '../records.ts';
-
-const CUSTOM = 9;
+import { type ImMessage, MessageKind } from '../records.ts';
 
 /** What a card says, in one shape for the messages of today and those of older apps. */
 export interface CustomMessage {
@@ -115,7 +113,7 @@ function mapLegacyPayload(type: string, extra: JsonMap, legacyType: string): Jso
 
 /** Null for a message that is no card, or that says nothing. */
 export function customMessage({ kind, content }: ImMessage): CustomMessage | null {
-  if (kind !== CUSTOM || Object.keys(content).length === 0) return null;
+  if (kind !== MessageKind.card || Object.keys(content).length === 0) return null;
   const { action, type: legacyType } = content;
   if (typeof action === 'string' && action !== '') {
     return { type: action, payload: normalizeCustomPayload(action, asJsonMap(content.payload) ?? {}) };

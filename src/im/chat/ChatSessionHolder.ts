@@ -71,8 +71,8 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
 
   /** What the chat is about, whether I want to hear from the peer, and what was last said. */
   protected async fetch() {
-    const [detail, shield] = await Promise.all([this.fetchChatDetail(), this.findShield(), this.fetchMessages()]);
-    return { ...detail, blocked: shield !== undefined };
+    const [detail, shields] = await Promise.all([this.loadChatDetail(), this.loadShields(), this.fetchMessages()]);
+    return { ...detail, blocked: shields.length > 0 };
   }
 
   fetchMessages = async (): Promise<void> => {
@@ -81,7 +81,7 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
     await this.history.loadLatestMessages();
   };
 
-  private async fetchChatDetail(): Promise<Partial<ChatSessionState>> {
+  private async loadChatDetail(): Promise<Partial<ChatSessionState>> {
     const peer = this.peerUserNumber();
     if (peer <= 0) return { jobKnown: false };
     const isEmployer = isEmployerUser();
@@ -178,19 +178,19 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
   applyNotice = ({ type, conv_id, peer_read_seq, msg_id, state }: ImNotice): void => {
     if (conv_id !== '' && conv_id !== this.state.convId) return;
     if (type === 'read' && peer_read_seq > this.state.peerReadSeq) this.publish({ peerReadSeq: peer_read_seq });
-    else if (type === 'recall') this.updateState((chat) => chat.withRecalled(msg_id));
+    else if (type === 'recall') this.updateState((chat) => chat.markRecalled(msg_id));
     else if (type === 'state' && state) this.updateState((chat) => chat.withMessage(msg_id, { state }));
   };
 
-  private findShield = async (): Promise<ShieldedPeer | undefined> =>
-    (await ImService.requireClient().fetchShields()).find(this.isThis);
+  /** Those against this peer: one, or none. */
+  private loadShields = async (): Promise<ShieldedPeer[]> =>
+    (await ImService.requireClient().fetchShields()).filter(this.isThis);
 
   blockPeer = (): Promise<void> => this.block(true, () => ImService.requireClient().addShield(this.peerUid));
 
   unblockPeer = (): Promise<void> =>
     this.block(false, async () => {
-      const shield = await this.findShield();
-      if (shield) await ImService.requireClient().removeShield(shield.id);
+      for (const { id } of await this.loadShields()) await ImService.requireClient().removeShield(id);
     });
 
   private async block(blocked: boolean, send: () => Promise<void>): Promise<void> {

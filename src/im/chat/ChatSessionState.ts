@@ -3,15 +3,13 @@ import { anything, bool, deepEqual, int, list, record, text } from '../../record
 import type { Field } from '../../records/record.ts';
 import { pageStatus } from '../../state/index.ts';
 import { ChatJobCard } from '../../subjects/chats/records.ts';
-import { ImMessage, ImMessageState } from '../records.ts';
-
-const RECALLED = 2;
+import { ImMessage, ImMessageState, MessageKind, RECALLED } from '../records.ts';
 
 /** A message of mine that the service has not acknowledged yet. */
 export class OutgoingMessage extends record('OutgoingMessage', {
   /** Names the message also when it is sent again. */
   id: text.or(''),
-  kind: int.or(1),
+  kind: int.or(MessageKind.text),
   content: anything as Field<Readonly<Record<string, unknown>>>,
   /** A picture that is not uploaded yet. */
   path: text,
@@ -67,12 +65,12 @@ export class ChatSessionState extends record('ChatSessionState', {
     return this.with({ messages: this.messages.map((one) => (one.msg_id === msgId ? one.with(changes) : one)) });
   }
 
-  withRecalled(msgId: string): this {
+  markRecalled(msgId: string): this {
     return this.withMessage(msgId, { content: {}, status: RECALLED, state: null });
   }
 
   /** What became of a card's request: 1 agreed, 2 declined. */
-  withAnswer(msgId: string, status: number): this {
+  setMessageState(msgId: string, status: number): this {
     const known = this.messages.find(({ msg_id }) => msg_id === msgId);
     return known?.state?.status === status ? this : this.withMessage(msgId, { state: new ImMessageState({ status }) });
   }

@@ -31,8 +31,11 @@ export class MessageHistory {
     const start = latest[0]?.seq ?? 0;
     // After a long absence there is a gap below the newest page; scrolling back fills it from there.
     const joins = latest.length < limit || known.some(({ seq }) => seq === start || seq === start - 1);
-    // An older page that is on its way belongs to what goes now.
-    if (!joins) this.begin('older');
+    if (!joins) {
+      // An older page that is on its way belongs to what goes now, and so does the end that scrolling back had reached.
+      this.begin('older');
+      this.chat.publish({ hasMore: true });
+    }
     const kept = joins ? known : known.filter(({ seq }) => seq > start);
     const then = new Set(before);
     const changed = kept.filter((one) => !then.has(one));

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { timeTextToMillis } from '../chatTime.ts';
-import type { ImMessage } from '../records.ts';
+import { type ImMessage, MessageKind } from '../records.ts';
 
 /** A little less than the service allows, so that the menu never offers what is about to be refused. */
 const RECALL_WITHIN = 115_000;
@@ -23,7 +23,7 @@ interface MenuItem {
 
 interface Actions {
   copy(text: string): unknown;
-  addPhrase(text: string): unknown;
+  addCommonPhrase(text: string): unknown;
   recall(msgId: string): unknown;
 }
 
@@ -35,9 +35,9 @@ export function menuItems(
   const { kind, content, msg_id, created_at } = message;
   const items: MenuItem[] = [];
   const text = typeof content.text === 'string' ? content.text : '';
-  if (kind === 1 && text !== '') {
+  if (kind === MessageKind.text && text !== '') {
     items.push({ label: '复制', run: () => actions.copy(text) });
-    items.push({ label: '添加常用语', run: () => actions.addPhrase(text) });
+    items.push({ label: '添加常用语', run: () => actions.addCommonPhrase(text) });
   }
   const sentAt = timeTextToMillis(created_at);
   if (isMine && msg_id !== '' && sentAt > 0 && Date.now() - sentAt < RECALL_WITHIN) {

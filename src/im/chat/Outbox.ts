@@ -7,6 +7,7 @@ import { localPictures } from '../cards/localPictures.ts';
 import { newClientMessageId } from '../ImClient.ts';
 import { ImFailure } from '../ImFailure.ts';
 import { ImService } from '../ImService.ts';
+import { MessageKind } from '../records.ts';
 import type { ChatSessionHolder } from './ChatSessionHolder.ts';
 import { OutgoingMessage } from './ChatSessionState.ts';
 
@@ -16,12 +17,12 @@ const UPLOAD_WITHIN = 60_000;
 export class Outbox {
   constructor(private readonly chat: ChatSessionHolder) {}
 
-  sendText = (text: string): Promise<void> => this.send(this.newMessage({ kind: 1, content: { text } }));
+  sendText = (text: string): Promise<void> => this.send(this.newMessage({ kind: MessageKind.text, content: { text } }));
 
   async sendImage(path: string): Promise<void> {
     const size = await readImageSize(path);
     const url = await Files.url(path);
-    return this.send(this.newMessage({ kind: 2, path, content: { url, ...size } }));
+    return this.send(this.newMessage({ kind: MessageKind.picture, path, content: { url, ...size } }));
   }
 
   private newMessage(values: Partial<OutgoingMessage>): OutgoingMessage {

@@ -5,12 +5,12 @@ import { recruiterOf } from '../../../server/employer/seeds.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { AskerGoneError, loginUserProvider } from '../../net/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
+import { candidateImUid, employerImUid } from '../../records/imAccounts.ts';
 import { GreetStartedEvent, ImSyncedEvent } from '../../state/events.ts';
 import { EventBus, PageStatus } from '../../state/index.ts';
 import { conversationListProvider } from '../conversations/ConversationListHolder.ts';
 import { ImService } from '../ImService.ts';
-import { candidateImUid, employerImUid, ImMessage } from '../records.ts';
-
+import { ImMessage } from '../records.ts';
 import { type ChatSessionHolder, chatSessionProvider } from './ChatSessionHolder.ts';
 import { chatRequests } from './chatRequests.ts';
 import { timeLabel } from './MessageBlocks.tsx';
@@ -95,6 +95,13 @@ test('it follows what happens while it is open or closed, and forgets what was d
   say('重新开始');
   await session.refreshIfActive();
   expect(textsOf(session)).toEqual(['重新开始']);
+
+  // Somebody has read back to where the cleared chat begins, and is away once more.
+  await expectAll(session);
+  ImService.disconnect();
+  for (let i = 0; i < 30; i++) say(`${i}`);
+  await session.refreshIfActive();
+  await expectAll(session);
 });
 
 test('what arrived before a long gap is there again when somebody scrolls back', async () => {
@@ -191,8 +198,10 @@ test('a message shows at once, stays when it fails, and arrives once however oft
   // The service has it, but the answer is lost, and so is the look whether it has.
   await breakLink();
   phone.service.answerNext('POST /v1/candidate/im/messages', { lost: true });
-  phone.service.answerNext('GET /v1/candidate/im/messages', { drop: true });
+  phone.service.answerAlways('GET /v1/candidate/im/messages', { drop: true });
   await expect(session.outbox.sendText('周二见')).rejects.toMatchObject({ message: '网络不太顺畅，请稍后再试' });
+  phone.service.clear();
+  await breakLink();
   const failed = session.state.outgoing[0]!;
   expect(failed).toMatchObject({ failed: true, content: { text: '周二见' } });
   // The app was closed meanwhile, and more was said than opens with the chat.
@@ -370,7 +379,7 @@ test('a time stands where the talk had paused', () => {
 test('only what is new and mine can be taken back', () => {
   const none = () => {};
   const labels = (message: ImMessage, isMine: boolean) =>
-    menuItems({ message, isMine }, { copy: none, addPhrase: none, recall: none }).map(({ label }) => label);
+    menuItems({ message, isMine }, { copy: none, addCommonPhrase: none, recall: none }).map(({ label }) => label);
   expect(labels(at(112_000), true)).toEqual(['复制', '添加常用语', '撤回']);
   expect(labels(at(117_000), true)).toEqual(['复制', '添加常用语']);
   expect(labels(at(0), false)).toEqual(['复制', '添加常用语']);

@@ -17,6 +17,7 @@ import type { CardActionName, CardData } from '../cards/cardParts.tsx';
 import { ImFailure } from '../ImFailure.ts';
 import { GreetingSettingsPage } from '../pages.ts';
 import { chatGreetingSettingsProvider } from '../phrases/ChatGreetingSettingsHolder.ts';
+import { MessageKind } from '../records.ts';
 import { CandidateChatJobPickerPage } from './CandidateChatJobPickerPage.tsx';
 import type { ChatQuickAction } from './ChatInputBar.tsx';
 import type { ChatSessionHolder } from './ChatSessionHolder.ts';
@@ -195,11 +196,12 @@ export function chatActions({ session, close, openedFromJob }: Page) {
     handleCardAction: (name: CardActionName, data: CardData) => cardActions[name](data),
     openJobDetail,
     changeChatJob,
-    resend: (message: OutgoingMessage) => canSend() && send(() => outbox.send(message), message.kind === 2),
+    resend: (message: OutgoingMessage) =>
+      canSend() && send(() => outbox.send(message), message.kind === MessageKind.picture),
     unblock: () => perform(session.unblockPeer, { failed: '操作失败，请重试', ...inChat }),
     menu: {
       copy: (text: string) => window.navigator.clipboard.writeText(text).catch(() => showToast('复制失败')),
-      addPhrase: (text: string) =>
+      addCommonPhrase: (text: string) =>
         perform(() => chatGreetingSettingsProvider.holder.phraseAdder()(text), {
           done: '已添加常用语',
           otherwise: '添加失败，请重试',

@@ -51,7 +51,7 @@ export function chatRequests(chat: ChatSessionHolder) {
 
   /** To what the peer has asked for. */
   const answer = async (msgId: string, agree: boolean, send: () => Promise<unknown>) => {
-    await chat.changeState(send, (state) => state.withAnswer(msgId, agree ? 1 : 2));
+    await chat.changeState(send, (state) => state.setMessageState(msgId, agree ? 1 : 2));
     await chat.refreshIfActive();
   };
 
@@ -127,7 +127,7 @@ export function chatRequests(chat: ChatSessionHolder) {
             const refusal = failure instanceof ImFailure && recallRefusals[failure.code];
             throw refusal ? new ImFailure(failure.code, refusal) : failure;
           });
-      await chat.changeState(recall, (state) => state.withRecalled(msgId));
+      await chat.changeState(recall, (state) => state.markRecalled(msgId));
       ImService.scheduleUnreadRecount();
     },
   };

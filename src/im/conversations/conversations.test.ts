@@ -4,10 +4,11 @@ import { chats, postMessage } from '../../../server/chats/data.ts';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { newJobsProvider } from '../../applications/newJobs.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
+import { employerImUid } from '../../records/imAccounts.ts';
 import { PageStatus } from '../../state/index.ts';
 import { chatSessionProvider } from '../chat/ChatSessionHolder.ts';
 import { ImService } from '../ImService.ts';
-import { employerImUid, type ImConversation } from '../records.ts';
+import type { ImConversation } from '../records.ts';
 import { conversationListProvider } from './ConversationListHolder.ts';
 import { hasNewJobsSinceLastPull } from './ConversationRow.tsx';
 
@@ -32,8 +33,7 @@ test('a chat from the second page that has news comes to the top, and the rest o
 
   const { peer_uid, conv_id } = shown()[54]!;
   postMessage(phone.service.db, { from: peer_uid, to: employerImUid(1002), kind: 1, content: { text: '还在招吗' } });
-  await list().load();
-  expect(shown()[0]).toMatchObject({ conv_id, unread: 1, last_msg: { digest: '还在招吗' } });
+  await vi.waitFor(() => expect(shown()[0]).toMatchObject({ conv_id, unread: 1, last_msg: { digest: '还在招吗' } }));
   expect(shown().map((one) => one.conv_id)).toEqual([conv_id, ...all.filter((id) => id !== conv_id)]);
   expect(list().state.footer).toBe('noMore');
 });
@@ -42,8 +42,8 @@ test('a page that could not be had is asked for again; what is there stays', asy
   phone.service.answerAlways(LISTING, { drop: true });
   await vi.waitFor(() => expect(list().state.status).toBe(PageStatus.errorState));
   phone.service.clear();
-  expect(await list().load()).toBe(true);
-  // Always, not once: the link that opens meanwhile asks for the same list.
+  // The link that opens meanwhile asks for the same list, and may have failed just now.
+  await vi.waitFor(async () => expect(await list().load()).toBe(true));
   phone.service.answerAlways(LISTING, { drop: true });
   await list().loadMore();
   expect([shown().length, list().state.footer]).toEqual([50, 'failed']);

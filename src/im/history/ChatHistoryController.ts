@@ -1,4 +1,4 @@
-import { daysPage, isLoggedIn, listHolder, type OfDay, PagedList, paging } from '../../net/index.ts';
+import { daysPage, ifLoggedIn, listHolder, type OfDay, PagedList, paging } from '../../net/index.ts';
 import { held, record } from '../../records/index.ts';
 import { StateHolder } from '../../state/index.ts';
 import { CandidateChatApi } from '../../subjects/chats/CandidateChatApi.ts';
@@ -11,11 +11,11 @@ class CandidateChatHistoryState extends record('CandidateChatHistoryState', {
 
 /** The jobs that a candidate has talked about, by day. */
 class ChatHistoryController extends StateHolder<CandidateChatHistoryState> {
-  readonly pages = new PagedList<CandidateChatHistoryState, 'days'>(this, 'days', async (page) => {
-    if (!isLoggedIn()) return { items: [], next: null };
-    const { data } = await CandidateChatApi.getChatHistoryByDate(page);
-    return daysPage(data, page);
-  });
+  readonly pages = new PagedList<CandidateChatHistoryState, 'days'>(
+    this,
+    'days',
+    ifLoggedIn(async (page) => daysPage((await CandidateChatApi.getChatHistoryByDate(page)).data, page)),
+  );
 }
 
 export const chatHistoryProvider = listHolder(

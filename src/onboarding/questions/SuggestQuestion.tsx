@@ -1,9 +1,9 @@
 import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
-import { useAfterFirstFrame, useWatch } from '../../pages/index.ts';
+import { useAfterFirstFrame } from '../../pages/index.ts';
 import type { Source, StateHolder } from '../../state/index.ts';
-import { type Suggestions, useSuggestions } from '../../subjects/writing/useSuggestions.ts';
-import { SuggestionList } from '../../ui/SuggestionList.tsx';
+import { OfferedNames } from '../../subjects/writing/OfferedNames.tsx';
+import type { Suggestions } from '../../subjects/writing/useSuggestions.ts';
 import { SearchField } from '../../ui/TextField.tsx';
 import { QuestionPage } from './QuestionPage.tsx';
 
@@ -54,28 +54,17 @@ export function SuggestQuestion<T extends { title: string }>(props: Props<T>) {
         error={typed && !pattern.test(typed) ? remark : null}
       />
       {asked && (
-        <Offered
-          typedText={typedText}
-          suggestions={suggestions}
-          onPick={({ title }) => {
-            setTyped(title);
-            if (title) onAnswer(title);
-          }}
-        />
+        <div class="mt-6 -mx-10">
+          <OfferedNames
+            typedText={typedText}
+            suggestions={suggestions}
+            onPick={({ title }) => {
+              setTyped(title);
+              if (title) onAnswer(title);
+            }}
+          />
+        </div>
       )}
     </QuestionPage>
-  );
-}
-
-function Offered<T extends { title: string }>({
-  typedText,
-  suggestions,
-  onPick,
-}: Pick<Props<T>, 'typedText' | 'suggestions'> & { onPick: (item: T) => void }) {
-  const typed = useWatch(typedText);
-  return (
-    <div class="mt-6 -mx-10">
-      <SuggestionList items={useSuggestions(suggestions)} typed={typed} onPick={onPick} />
-    </div>
   );
 }

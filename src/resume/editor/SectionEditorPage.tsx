@@ -18,7 +18,7 @@ interface Props {
     readonly isChanged: boolean;
     /** What the person is told to enter first; nothing when the section can be saved. */
     readonly missing: Missing;
-    readonly isReady?: boolean;
+    readonly canSave?: boolean;
     save(): Promise<void>;
     delete?(): Promise<void>;
   };
@@ -61,7 +61,7 @@ export function SectionEditorPage({ title, editor, deleteQuestion, children }: P
               onClick={isLoaded ? askToDelete : null}
             />
           )}
-          <ThemedButton class="flex-2" label="保存" onClick={isLoaded && editor.isReady !== false ? save : null} />
+          <ThemedButton class="flex-2" label="保存" onClick={isLoaded && editor.canSave !== false ? save : null} />
         </div>
       }
     >

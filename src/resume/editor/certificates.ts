@@ -67,7 +67,7 @@ export const trainingStatus = (status: number) =>
 
 export const trainingCertificateEditorProvider = sectionEditor('training_cert', {
   make: () => new TrainingCertificate(),
-  isReady: (certificate) =>
+  canSave: (certificate) =>
     !hasTraining(certificate) || Boolean(certificate.status && certificate.start_time && certificate.profess),
   missing: (certificate) => hasTraining(certificate) && !certificate.end_time && '请选择规培结束时间',
   save: ResumeApi.saveTrainingCert,

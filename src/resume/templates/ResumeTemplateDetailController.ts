@@ -7,7 +7,7 @@ import { EventBus, family, pageHolder, type Ref } from '../../state/index.ts';
 import type { Bytes } from '../../ui/media/pictures.ts';
 import { ResumeTemplateApi } from './ResumeTemplateApi.ts';
 import { SecondaryApiClient, templateErrorText } from './SecondaryApiClient.ts';
-import { ResumeTemplate, ResumeTemplateDetail, TemplateAccess, TemplateOffer } from './templateRecords.ts';
+import { goodData, ResumeTemplate, ResumeTemplateDetail, TemplateAccess, TemplateOffer } from './templateRecords.ts';
 
 export class ResumeTemplateDetailState extends record('ResumeTemplateDetailState', {
   /** The store's own entry, when the page was opened from there. */
@@ -33,9 +33,6 @@ interface PdfGenerationOutcome {
   fileName: string;
 }
 
-const good = <T>({ status, code, data }: { status: number | null; code: number | null; data: T | null }): T | null =>
-  status === 200 || code === 200 ? data : null;
-
 /** Stands until the service says more: nobody is offered again what they have just paid for. */
 const BOUGHT = new TemplateAccess({ has_access: true });
 
@@ -56,9 +53,9 @@ export class ResumeTemplateDetailController extends LoadedHolder<ResumeTemplateD
   protected async fetch() {
     void this.loadPreview();
     const [detail, access, offer] = await Promise.all([
-      ResumeTemplateApi.getDetail(this.id).then(good),
-      ResumeTemplateApi.getAccessRights(this.id).then(good),
-      ResumeTemplateApi.getOffer(this.id).then(good),
+      ResumeTemplateApi.getDetail(this.id).then(goodData),
+      ResumeTemplateApi.getAccessRights(this.id).then(goodData),
+      ResumeTemplateApi.getOffer(this.id).then(goodData),
     ]);
     return { detail, access, offer };
   }
@@ -101,7 +98,7 @@ export class ResumeTemplateDetailController extends LoadedHolder<ResumeTemplateD
       void this.load();
       throw refusal;
     });
-    const orderNumber = good(reply)?.order_number;
+    const orderNumber = goodData(reply)?.order_number;
     if (!orderNumber) throw new ResponseError(reply.status ?? 200, reply.msg || '下单失败，请稍后重试');
     return { orderNumber, skuCode: `RESUME_TEMPLATE_${this.id}`, storeProductId: iap_product_id };
   }

@@ -3,7 +3,7 @@ import { list, record } from '../../records/index.ts';
 import { DeliveredEvent } from '../../state/events.ts';
 import { EventBus, pageHolder } from '../../state/index.ts';
 import { ResumeTemplateApi } from './ResumeTemplateApi.ts';
-import { ResumeTemplate } from './templateRecords.ts';
+import { goodData, ResumeTemplate } from './templateRecords.ts';
 
 class ResumeTemplateListState extends record('ResumeTemplateListState', {
   templates: list(ResumeTemplate).or([]),
@@ -13,8 +13,9 @@ class ResumeTemplateListState extends record('ResumeTemplateListState', {
 /** The layouts on sale, with what the person may use already. */
 class ResumeTemplateListController extends LoadedHolder<ResumeTemplateListState> {
   protected async fetch() {
-    const { status, code, msg, data } = await ResumeTemplateApi.listTemplates();
-    if (!data || (status !== 200 && code !== 200)) throw new ResponseError(status ?? 200, msg ?? '模板加载失败');
+    const reply = await ResumeTemplateApi.listTemplates();
+    const data = goodData(reply);
+    if (!data) throw new ResponseError(reply.status ?? 200, reply.msg ?? '模板加载失败');
     return { templates: data.list.filter((template) => template !== null) };
   }
 }

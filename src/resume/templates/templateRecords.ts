@@ -66,9 +66,18 @@ const templateInStore: Field<ResumeTemplate | null> = {
 
 class ResumeTemplatePage extends record('ResumeTemplatePage', { list: lenientList(templateInStore) }) {}
 
-// A reply of the template service is good when its `status` or its `code` is 200, and there is data.
 const templateReply = <T extends object>(name: string, data: abstract new (...args: never[]) => T) =>
   record(name, { code: lenientInt, status: lenientInt, msg: text, data: lenientRecord(data) });
+
+interface TemplateReply<T> {
+  readonly status: number | null;
+  readonly code: number | null;
+  readonly data: T;
+}
+
+/** A reply of the template service is good when its `status` or its `code` is 200. */
+export const goodData = <T>({ status, code, data }: TemplateReply<T>): T | null =>
+  status === 200 || code === 200 ? data : null;
 
 export class ResumeTemplateListResponse extends templateReply('ResumeTemplateListResponse', ResumeTemplatePage) {}
 

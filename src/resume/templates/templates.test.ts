@@ -110,7 +110,7 @@ test('the newest preview counts, and a failed one leaves the pages that are ther
   phone.service.answerNext(preview, { body: Buffer.from('watermarked'), delay: 300 });
   phone.service.answerNext(preview, { body: Buffer.from('clean') });
   void provider.holder.load();
-  await vi.waitFor(() => expect(phone.sent('/preview')).toHaveLength(1));
+  await vi.waitFor(() => expect(phone.sent('/1002/preview')).toHaveLength(1));
   await provider.holder.loadPreview();
   await new Promise((done) => setTimeout(done, 350));
   expect(shown()).toEqual(['clean']);

@@ -1,5 +1,5 @@
 import { LoadedHolder } from '../../net/index.ts';
-import { pageHolder, type Ref, type Source } from '../../state/index.ts';
+import { pageHolder, type Source } from '../../state/index.ts';
 import { bindWechatApp } from '../../subjects/account/AccountInfoNotifier.ts';
 import { WechatBinding } from '../../subjects/account/records.ts';
 import { CandidatePushSettingsApi, EmployerPushSettingsApi, type PushSettingsApi } from './PushSettingsApi.ts';
@@ -64,10 +64,10 @@ class CompanyPushSettingsNotifier extends PushSettingsNotifier<EmployerPushKind>
 }
 
 export const candidatePushSettingsProvider = pageHolder(
-  (ref: Ref) => new CandidatePushSettingsNotifier(ref, new CandidatePushSettingsState()),
+  (ref) => new CandidatePushSettingsNotifier(ref, new CandidatePushSettingsState()),
   (holder) => holder.load(),
 );
 export const employerPushSettingsProvider = pageHolder(
-  (ref: Ref) => new CompanyPushSettingsNotifier(ref, new EmployerPushSettingsState()),
+  (ref) => new CompanyPushSettingsNotifier(ref, new EmployerPushSettingsState()),
   (holder) => holder.load(),
 );

@@ -4,10 +4,17 @@ import { keptHolder, PageStatus } from '../../state/index.ts';
 import { UserApi } from '../account/UserApi.ts';
 import { CompanyApi } from './CompanyApi.ts';
 import { CompanyAuthApi } from './CompanyAuthApi.ts';
-import { CompanyCertification, MyCompanyIndex } from './records.ts';
+import { CertificationStatus, CompanyCertification, MyCompanyIndex } from './records.ts';
 
-/** How a certification stands that somebody has yet to look at. */
-const PENDING = 1;
+export type CertificationNotice = 'missing' | 'pending' | 'refused' | 'incomplete';
+
+/** What stands between the company and its candidates; null when everything is settled. */
+export function certificationNotice(data: MyCompanyIndex | null): CertificationNotice | null {
+  if (!data?.company_auth) return 'missing';
+  if (data.company_auth.status === CertificationStatus.pending) return 'pending';
+  if (data.company_auth.status === CertificationStatus.refused) return 'refused';
+  return data.complete === false ? 'incomplete' : null;
+}
 
 class MyCompanyIndexState extends record('MyCompanyIndexState', {
   data: MyCompanyIndex,
@@ -29,7 +36,9 @@ class MyCompanyIndexNotifier extends LoadedHolder<MyCompanyIndexState> {
       () => CompanyAuthApi.submit(certificate),
       (data, answered) => {
         const before = data.company_auth ?? new CompanyCertification();
-        return data.with({ company_auth: answered ?? before.with({ certificate, status: PENDING }) });
+        return data.with({
+          company_auth: answered ?? before.with({ certificate, status: CertificationStatus.pending }),
+        });
       },
     );
 
@@ -44,12 +53,9 @@ class MyCompanyIndexNotifier extends LoadedHolder<MyCompanyIndexState> {
     );
   }
 
-  /** On the way back to the app: while the certification is pending or refused, or the profile incomplete. */
+  /** On the way back to the app: what was missing may have been settled meanwhile. */
   reloadOnResume = (): void => {
-    const { data } = this.state;
-    const certification = data?.company_auth?.status;
-    const settled = data?.company_auth && certification !== 1 && certification !== 3 && data.complete !== false;
-    if (!settled) void this.load();
+    if (certificationNotice(this.state.data)) void this.load();
   };
 }
 

@@ -35,6 +35,9 @@ export class Company extends record('Company', {
   bd_id: int,
 }) {}
 
+/** How a certification stands that isn't settled. */
+export const CertificationStatus = { pending: 1, refused: 3 } as const;
+
 export class CompanyCertification extends record('CompanyCertification', {
   id: lenientInt,
   user_id: lenientInt,

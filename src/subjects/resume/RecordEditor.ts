@@ -13,7 +13,7 @@ interface Rules<R, D> {
   /** What the person is told to enter before it can be saved. */
   missing?: (record: R) => Missing;
   /** Without it the button that saves always works, and tells what is missing. */
-  isReady?: (record: R) => boolean;
+  canSave?: (record: R) => boolean;
   /** The service answers with the whole section; some keep what isn't sent, and need only what was entered. */
   save: (record: R, entered: Partial<R>) => Promise<{ readonly data: D }>;
   /** Where more than the section follows from the answer. */
@@ -44,8 +44,8 @@ export class RecordEditor<R extends Editable> extends SectionEditor<R> {
     return this.rules.missing?.(this.state);
   }
 
-  get isReady(): boolean {
-    return this.rules.isReady?.(this.state) ?? true;
+  get canSave(): boolean {
+    return this.rules.canSave?.(this.state) ?? true;
   }
 
   save = async (): Promise<void> => {

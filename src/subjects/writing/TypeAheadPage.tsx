@@ -1,14 +1,14 @@
 import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
-import { useAfterFirstFrame, useWatch } from '../../pages/index.ts';
+import { useAfterFirstFrame } from '../../pages/index.ts';
 import type { Source, StateHolder } from '../../state/index.ts';
 import { CommonTitleBar } from '../../ui/CommonTitleBar.tsx';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
 import { Page } from '../../ui/Page.tsx';
-import { SuggestionList } from '../../ui/SuggestionList.tsx';
 import { TextAction } from '../../ui/TextAction.tsx';
 import { TextField } from '../../ui/TextField.tsx';
-import { type Suggestions, useSuggestions } from './useSuggestions.ts';
+import { OfferedNames } from './OfferedNames.tsx';
+import type { Suggestions } from './useSuggestions.ts';
 
 interface Props<T> {
   title: string;
@@ -79,16 +79,7 @@ export function TypeAheadPage<T extends { title: string }>(props: Props<T>) {
           focusOnOpen
         />
       </div>
-      {ready && <Offered typedText={typedText} suggestions={suggestions} onPick={onPick} />}
+      {ready && <OfferedNames typedText={typedText} suggestions={suggestions} onPick={onPick} />}
     </Page>
   );
-}
-
-function Offered<T extends { title: string }>({
-  typedText,
-  suggestions,
-  onPick,
-}: Pick<Props<T>, 'typedText' | 'suggestions' | 'onPick'>) {
-  const typed = useWatch(typedText);
-  return <SuggestionList items={useSuggestions(suggestions)} typed={typed} onPick={onPick} />;
 }

@@ -1,8 +1,8 @@
 import { api } from '../../net/index.ts';
 import { DynamicApiResponse } from '../../records/replies.ts';
-import { DownloadedResumeListResponse } from '../resumes/records.ts';
-import { ResumeViewResponse } from '../resumes/resumeRecords.ts';
-import { TalentListResponse } from './records.ts';
+import { TalentListResponse } from '../talent/records.ts';
+import { DownloadedResumeListResponse } from './records.ts';
+import { ResumeViewResponse } from './resumeRecords.ts';
 
 type Body = Record<string, string | number | null>;
 
