@@ -32,15 +32,20 @@ const addresses = shownBy('employer', companyAddressProvider, 'GET /v3/company/a
 const onlineJobs = shownBy('employer', onlineJobsProvider, 'GET /v3/company/jobs/all_online', ({ jobs }) => jobs);
 
 const ownJob = shownBy('employer', employerJobDetailProvider(5001), 'GET /v3/company/jobs/:id', ({ detail }) => [
-  ...[detail?.job?.quantity, detail?.job?.status, detail?.job?.job_desc, detail?.address],
+  detail?.job?.quantity,
+  detail?.job?.status,
+  detail?.job?.job_desc,
+  detail?.address,
 ]);
 
 const card = shownBy('employer', employerOnboardingProvider, 'POST /v3/app/mycompany/index', ({ user }) => [
-  ...[user?.avatar, user?.post],
+  user?.avatar,
+  user?.post,
 ]);
 
 const recruiter = shownBy('employer', myCompanyIndexProvider, 'POST /v3/app/mycompany/index', ({ data }) => [
-  ...[data?.user, data?.company_auth],
+  data?.user,
+  data?.company_auth,
 ]);
 
 const shownName = shownBy(

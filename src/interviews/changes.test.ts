@@ -17,12 +17,16 @@ const soon = candidateInterviewDetailProvider(8018);
 const past = candidateInterviewDetailProvider(8021);
 
 const ownInvitation = shownBy('employer', invitation, 'GET /v3/company/interview/:id', ({ data }) => [
-  ...[data?.interview?.status_label, data?.interview?.address, data?.interview?.interview_time],
+  data?.interview?.status_label,
+  data?.interview?.address,
+  data?.interview?.interview_time,
 ]);
 
 const interviewOf = (provider: typeof invited) =>
   shownBy('candidate', provider, 'POST /v3/doctor/interview/detail', ({ data }) => [
-    ...[data?.interview?.status_label, data?.interview?.signed, data?.interview?.feedback_status],
+    data?.interview?.status_label,
+    data?.interview?.signed,
+    data?.interview?.feedback_status,
   ]);
 
 /** An interview's answers can't be taken back, except here. */

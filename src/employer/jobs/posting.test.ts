@@ -160,9 +160,7 @@ test('what is known of a job so far', () => {
   expect(buildAiJobDescPrompt(new JobFormState({ ...entered, education: 0 }))).toBe(
     '职位名称: 早产儿病房护士\n职位科室: 护师/护士\n学历要求: 不限\n工作经验: 1-3年',
   );
-  expect([isLongEnough('字'.repeat(20)), isLongEnough('字'.repeat(21)), isLongEnough(' '.repeat(30))]).toEqual([
-    ...[false, true, false],
-  ]);
+  expect(['字'.repeat(20), '字'.repeat(21), ' '.repeat(30)].map(isLongEnough)).toEqual([false, true, false]);
 });
 
 test('the writer says what it wrote, that it failed, or that it was stopped', async () => {

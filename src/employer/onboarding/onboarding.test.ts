@@ -58,7 +58,11 @@ test.each([
 test('a new company has a short name, a nature, which may be 0, a size and 20 characters about it', () => {
   const form = { shortName: ' 安和 ', nature: 0, scale: 1, introduction: ` ${'介'.repeat(20)} ` };
   expect(newCompanyOf('安和医院', form)).toEqual({
-    ...{ name: '安和医院', short_name: '安和', company_category: 0, company_size: 1, company_desc: '介'.repeat(20) },
+    name: '安和医院',
+    short_name: '安和',
+    company_category: 0,
+    company_size: 1,
+    company_desc: '介'.repeat(20),
   });
   for (const missing of [
     { shortName: '  ' },

@@ -2,10 +2,10 @@ import { useState } from 'preact/hooks';
 import { useRoute } from '../../pages/index.ts';
 import { FilterPage } from '../../ui/FilterPage.tsx';
 import { PersonChoices } from './PersonChoices.tsx';
-import { DownloadedResumeQuery, downloadedFilterCount } from './records.ts';
+import { type DownloadedResumeQuery, downloadedFilterCount } from './records.ts';
 
 /** Closes with the changed query, or with nothing when it is left without a choice. */
-export function DownloadedResumeFilterPage({ query: given = new DownloadedResumeQuery() }) {
+export function DownloadedResumeFilterPage({ query: given }: { query: DownloadedResumeQuery }) {
   const route = useRoute();
   const [query, setQuery] = useState(given);
   return (

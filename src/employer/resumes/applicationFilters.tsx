@@ -45,7 +45,7 @@ export function ApplicationFilterPage({ query: given }: { query: ApplicationQuer
 const allJobs = new ApplicationJob({ id: 0, title: '职位' });
 
 /** Closes with the chosen job; that of all jobs has the id 0. */
-export function ApplicationJobFilterPage({ jobId = 0 }: { jobId?: number }) {
+export function ApplicationJobFilterPage({ jobId }: { jobId: number }) {
   const route = useRoute();
   return (
     <FilterPage title="职位筛选">

@@ -57,7 +57,13 @@ test('a search, a job and filters narrow the applications; the list goes on to i
   const query = new ApplicationQuery({ education: [4, 3], sex: 2, ageBegin: 25, ageEnd: 32 });
   await holder.setQuery(query);
   expect(sent('/v3/company/casting/date').at(-1)?.body).toMatchObject({
-    ...{ keywords: '', education: '4,3', age: '[25,32]', sex: 2, job_id: 0, page: 1, page_size: 20 },
+    keywords: '',
+    education: '4,3',
+    age: '[25,32]',
+    sex: 2,
+    job_id: 0,
+    page: 1,
+    page_size: 20,
   });
   expect(people().length).toBeGreaterThan(0);
   expect(people().length).toBeLessThan(everybody);
@@ -160,7 +166,9 @@ test('a greeting from elsewhere counts for this person only', async () => {
 test('numbers that come as texts are read, and a name that is none fails the whole resume', () => {
   const read = (resume: object) => ResumeViewData.fromJson({ resume }).resume;
   expect(read({ age: '35', thesis_list: [{ factor: '3.2' }] })).toMatchObject({
-    ...{ age: 35, education_list: null, thesis_list: [{ factor: 3.2 }] },
+    age: 35,
+    education_list: null,
+    thesis_list: [{ factor: 3.2 }],
   });
   expect(read({ age: '三十五' })?.age).toBeNull();
   expect(() => read({ real_name: 7 })).toThrow();
