@@ -1,4 +1,4 @@
-import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
+import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
 import { type CompanyAddress, regionOf } from '../../records/jobs.ts';
 import { companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
 import { Icon } from '../../ui/Icon.tsx';
@@ -13,6 +13,8 @@ import { WorkAddressEditPage } from './WorkAddressEditPage.tsx';
 export function WorkAddressListPage() {
   const { load } = useHolder(companyAddressProvider);
   const { items, status, error } = useWatch(companyAddressProvider);
+  // Colleagues add some too, and one that could not be told of may be there.
+  useShownAgain(() => void load());
   return (
     <Page
       title="地址管理"
