@@ -2,6 +2,7 @@ import jsQR from 'jsqr';
 import { afterEach, expect, test } from 'vitest';
 import type { Page, Role } from '../scripts/browser.ts';
 import { onTop, useApp } from './app.ts';
+import { tapTwice } from './finger.ts';
 
 const app = useApp();
 
@@ -96,4 +97,16 @@ test('the poster carries a code that a scanner reads, also when the logo is miss
   expect(jsQR(new Uint8ClampedArray(await code), 220, 220)?.data).toContain('job?id=5002');
   await button(page, '微信好友').waitFor({ state: 'detached' });
   app.errors.length = 0;
+});
+
+test('a sheet whose code is still on its way opens once, whoever taps twice', async () => {
+  const page = await openWith('/job/detail', 5002);
+  await page.route('**/assets/shareJobPoster*', async (route) => {
+    await page.waitForTimeout(500);
+    await route.continue();
+  });
+  await tapTwice(page, button(page, '分享'));
+  await onTop(page).getByText('朋友圈').waitFor();
+  await page.goBack();
+  await button(page, '分享').waitFor();
 });

@@ -1,4 +1,4 @@
-import { page } from '../pages/index.ts';
+import { layer, page } from '../pages/index.ts';
 
 export const AttachmentResumeListPage = page(
   async () => (await import('./AttachmentResumeListPage.tsx')).AttachmentResumeListPage,
@@ -15,5 +15,6 @@ export const openResumeUploadMiniProgram = async (): Promise<boolean> =>
   (await import('./openResumeUploadMiniProgram.ts')).openResumeUploadMiniProgram();
 
 /** Which resume file goes into a chat; null when the candidate changed their mind. */
-export const chooseChatAttachment = async (): Promise<number | null> =>
-  (await import('./ChatAttachmentPickerSheet.tsx')).chooseChatAttachment();
+export const chooseChatAttachment = layer(
+  async () => (await import('./ChatAttachmentPickerSheet.tsx')).chooseChatAttachment,
+);

@@ -1,5 +1,4 @@
-import { page } from '../pages/index.ts';
-import type { SharedJob } from './drawJobPoster.ts';
+import { layer, page } from '../pages/index.ts';
 import type { JobListFilter } from './JobListFilter.ts';
 import type { JobSearchEntry } from './JobSearchPageNotifier.ts';
 
@@ -17,5 +16,4 @@ export const JobDetailPage = page(async () => (await import('./JobDetailPage.tsx
 export const CompanyDetailPage = page(async () => (await import('./CompanyDetailPage.tsx')).CompanyDetailPage);
 
 /** Also for the recruiter, who shares the same poster. */
-export const showJobShareSheet = async (shared: SharedJob): Promise<void> =>
-  (await import('./shareJobPoster.ts')).showJobShareSheet(shared);
+export const showJobShareSheet = layer(async () => (await import('./shareJobPoster.ts')).showJobShareSheet);

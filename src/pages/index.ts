@@ -1,3 +1,3 @@
 export * from './hooks.ts';
 export * from './navigator.ts';
-export { card, type LoadedPage, page } from './page.tsx';
+export { card, type LoadedPage, layer, page } from './page.tsx';

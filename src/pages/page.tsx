@@ -1,5 +1,6 @@
 import { type ComponentType, createContext } from 'preact';
 import { useContext, useEffect, useRef, useState } from 'preact/hooks';
+import { navigator } from './navigator.ts';
 
 /** Stands where a screen's code could not be loaded. The app gives it the look of its other failures. */
 export const PageFailedView = createContext<ComponentType<{ onRetry(): void }>>(() => null);
@@ -66,3 +67,12 @@ export function card<P extends object = object>(load: () => Promise<ComponentTyp
     </PageFailedView.Provider>
   );
 }
+
+/** A sheet or dialog that a room opens for others. While its code is on its way, the page takes no second tap. */
+export const layer =
+  <Given extends unknown[], Result>(load: () => Promise<(...given: Given) => Promise<Result>>) =>
+  async (...given: Given): Promise<Result> => {
+    const { top } = navigator;
+    const open = await load().finally(top && navigator.hold(top));
+    return open(...given);
+  };

@@ -1,5 +1,5 @@
 import { playVendors } from '../auth/pages.ts';
-import { card, page } from '../pages/index.ts';
+import { card, layer, page } from '../pages/index.ts';
 
 export const JobReportPage = page(async () => (await import('./jobReport/JobReportPage.tsx')).JobReportPage);
 export const CandidateMinePage = page(async () => (await import('./mine/CandidateMinePage.tsx')).CandidateMinePage);
@@ -27,7 +27,7 @@ export const AccountManagementPage = page(async () => {
 });
 export const AccountRemovalPage = page(async () => (await import('./AccountRemovalPage.tsx')).AccountRemovalPage);
 /** Asks first; the person is at the start of the app then. */
-export const askToLogOut = async (): Promise<void> => (await import('./askToLogOut.ts')).askToLogOut();
+export const askToLogOut = layer(async () => (await import('./askToLogOut.ts')).askToLogOut);
 export const NotificationSettingsPage = page(
   async () => (await import('./notices/NotificationSettingsPage.tsx')).NotificationSettingsPage,
 );
