@@ -22,7 +22,7 @@ export function FillSuggestionCard({ suggestion }: { suggestion: FillDecision })
       aria-label={log.field_text ?? undefined}
       class={`mb-10 px-12 pt-6 pb-2 rounded-12 bg-surface ${isAdopted ? 'border-[1.2px] border-good' : 'border border-outline'}`}
     >
-      <header class="min-h-44 flex items-center gap-8">
+      <header class="min-h-44 flex items-center gap-8 text-wrap">
         <h4 class={`flex-1 min-w-0 text-15 font-medium leading-[1.4] break-words ${isRejected ? 'text-tertiary' : ''}`}>
           {log.field_text}
           {log.action_text && (
@@ -49,7 +49,7 @@ export function FillSuggestionCard({ suggestion }: { suggestion: FillDecision })
 
 const ValueRow = ({ label, value, isFaint }: { label: string; value: string; isFaint: boolean }) => (
   <div class="py-3 flex gap-10">
-    <dt class="shrink-0 w-[4.7em] text-12 leading-[21px] text-tertiary">{label}</dt>
+    <dt class="shrink-0 min-w-56 text-12 leading-[21px] text-tertiary">{label}</dt>
     <dd class={`flex-1 min-w-0 break-words whitespace-pre-line ${isFaint ? 'text-tertiary' : ''}`}>
       {/* A line ends with the dot, and never begins with it; a month stays whole. */}
       {value.replaceAll(' · ', '\u00a0· ').replaceAll(/(\d-)(?=\d)/g, '$1\u2060')}

@@ -327,6 +327,23 @@ test.each([
   expect([await tap('wechat', 'paid'), money().length]).toEqual([BOUGHT, 1]);
 });
 
+test('a session that ends while a payment is confirmed keeps nobody waiting, and the payment is told later', async () => {
+  await startAs('candidate');
+  phone.service.answerNext(STATUS, { status: 403, msg: '请先登录' });
+  expect([await tap('wechat', 'paid'), phone.sent('/orders/status').length]).toEqual([PENDING, 1]);
+  signIn(1001);
+  expect(await soon(paymentNews())).toEqual([NEWS]);
+});
+
+test.each(['wechat', 'alipay'] as const)(
+  '%s: what was paid meanwhile on another phone is not paid again',
+  async (channel) => {
+    await startAs('candidate');
+    whilePaying = () => settleOrder(orders(phone.service.db)[0]!);
+    expect([await tap(channel, 'paid'), money()]).toEqual([BOUGHT, []]);
+  },
+);
+
 test('an order stays that of whoever made it, also when somebody else has the phone by the time it is paid', async () => {
   await startAs('candidate');
   whilePaying = () => void signIn(1003);

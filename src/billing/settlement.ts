@@ -84,10 +84,10 @@ class Settlement extends StateHolder<PaymentGateway> {
     return brought;
   }
 
-  /** Asks about an order until it has ended, but not more often than that. */
+  /** Asks about an order until it has ended, but not more often than that; without a session nobody would tell. */
   async settle(order: UnsettledOrder, attempts: number): Promise<KnownOrder> {
     const state = await stateOf(order);
-    if (state === 'paid' || state === 'failed' || attempts === 1) return { ...order, state };
+    if (state === 'paid' || state === 'failed' || attempts === 1 || !isLoggedIn()) return { ...order, state };
     await this.after(pause(BETWEEN_QUESTIONS));
     return this.settle(order, attempts - 1);
   }

@@ -35,7 +35,8 @@ export function playVendors(decide: (bill: Bill) => Promise<Payment>): void {
   }
 
   async function payInWechat(prepayId: string) {
-    const end = await charge('微信支付', prepayId);
+    // It takes nothing for what was paid meanwhile on another phone.
+    const end = await charge('微信支付', prepayId).catch(() => 'failed' as const);
     if (end === 'unanswered') comeBack();
     else hostCalls('wechat', 'response', { type: 'pay', errCode: { paid: 0, cancelled: -2, failed: -1 }[end] });
   }

@@ -47,6 +47,8 @@ interface Edit {
 }
 
 export async function chooseContact(provider: InvitationFormProvider): Promise<void> {
+  // One that could not be told of may be there.
+  void interviewContactsProvider.holder.load();
   const edit = await showTitledBottomSheet<Edit>(
     (close) => <ContactChoices provider={provider} close={close} />,
     '选择联系人',

@@ -21,7 +21,7 @@ export const CatalogueChip = ({ label, selected, mark = 'strong', disabled, onCl
     type="button"
     aria-pressed={selected}
     disabled={disabled}
-    class={`thumb min-w-0 px-4 py-4 rounded-4 leading-[1.25] break-words ${
+    class={`thumb min-w-0 min-h-40 px-4 py-4 rounded-4 leading-[1.25] break-words ${
       label.length > 6 ? 'text-11' : 'text-13'
     } ${selected ? marks[mark] : disabled ? 'bg-second text-tertiary opacity-60' : 'bg-subtle active:bg-second'}`}
     onClick={onClick}
@@ -30,18 +30,13 @@ export const CatalogueChip = ({ label, selected, mark = 'strong', disabled, onCl
   </button>
 );
 
-/**
- * The entries of one department, two in a row. Laid out when it comes near; until then its height is worked out, in em
- * (of 10 px), since the text may be larger.
- */
+/** The entries of one department, two in a row. Laid out when it comes near; until then its height is worked out. */
 export const ChipBlock = ({ title, children }: { title: string; children: ComponentChildren }) => (
   <div
-    class="pt-20 text-10 [content-visibility:auto]"
-    style={{
-      containIntrinsicBlockSize: `auto calc(2.1em + ${Math.ceil(toChildArray(children).length / 2)} * (4em + 10px))`,
-    }}
+    class="pt-20 [content-visibility:auto]"
+    style={{ containIntrinsicBlockSize: `auto ${21 + 50 * Math.ceil(toChildArray(children).length / 2)}px` }}
   >
-    <h2 class="pb-10 text-16 font-semibold leading-[1.3125]">{title}</h2>
-    <div class="grid grid-cols-2 auto-rows-[minmax(4em,auto)] gap-10">{children}</div>
+    <h2 class="pb-10 text-16 font-semibold leading-[21px]">{title}</h2>
+    <div class="grid grid-cols-2 gap-10">{children}</div>
   </div>
 );

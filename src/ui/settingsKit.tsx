@@ -45,13 +45,16 @@ export function SettingsRow({ icon, title, subtitle, value, end, onTap }: RowPro
     <>
       {icon && <Icon name={icon} class="mx-2 text-secondary" />}
       <span class="flex-1 min-w-0">
-        <span class="flex flex-wrap items-center gap-x-8">
-          <span class={settingsRowTitleStyle}>{title}</span>
-          {value && <span class={`ml-auto min-w-0 break-words ${settingsCaptionStyle}`}>{value}</span>}
+        <span class="flex items-center gap-8">
+          <span class="grow min-w-0 flex flex-wrap items-center gap-x-8">
+            <span class={settingsRowTitleStyle}>{title}</span>
+            {value && <span class={`ml-auto min-w-0 break-words ${settingsCaptionStyle}`}>{value}</span>}
+          </span>
+          {!end && <Icon name="chevronRight" size={16} class="text-tertiary" />}
         </span>
         {subtitle && <span class={`block mt-4 ${settingsCaptionStyle}`}>{subtitle}</span>}
       </span>
-      {end ?? <Icon name="chevronRight" size={16} class="text-tertiary" />}
+      {end}
     </>
   );
   const look = `w-full min-h-54 px-16 py-14 flex items-center text-left ${icon ? 'gap-12' : 'gap-8'}`;

@@ -1,4 +1,4 @@
-import { pushPage, useHolder, useWatch } from '../../pages/index.ts';
+import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
 import { type CompanyAddress, regionOf } from '../../records/jobs.ts';
 import { companyAddressProvider } from '../../subjects/company/companyAddresses.ts';
 import { Icon } from '../../ui/Icon.tsx';
@@ -13,25 +13,26 @@ import { WorkAddressEditPage } from './WorkAddressEditPage.tsx';
 export function WorkAddressListPage() {
   const { load } = useHolder(companyAddressProvider);
   const { items, status, error } = useWatch(companyAddressProvider);
+  // Colleagues add some too, and one that could not be told of may be there.
+  useShownAgain(() => void load());
   return (
     <Page
       title="地址管理"
       bottom={<PrimaryButtonBar caption="+添加工作地点" onClick={() => void pushPage(<WorkAddressEditPage />)} />}
     >
-      <RefreshListView
-        items={items}
-        onRefresh={load}
-        empty={
-          <PageStateView
-            status={status}
-            error={error}
-            onRetry={load}
-            empty={<StatusPlaceholderView kind={PlaceholderKind.empty} />}
-          />
-        }
+      <PageStateView
+        status={status}
+        error={error}
+        onRetry={load}
+        of={items}
+        empty={<StatusPlaceholderView kind={PlaceholderKind.empty} />}
       >
-        {(address, index) => <AddressRow key={address.id} address={address} isLast={index === items.length - 1} />}
-      </RefreshListView>
+        {() => (
+          <RefreshListView items={items} onRefresh={load}>
+            {(address, index) => <AddressRow key={address.id} address={address} isLast={index === items.length - 1} />}
+          </RefreshListView>
+        )}
+      </PageStateView>
     </Page>
   );
 }

@@ -107,7 +107,7 @@ const IdentityField = ({
     look="bare"
     class="py-5"
     label={label}
-    leading={<span class="shrink-0 w-[4.8em] text-15">{label}</span>}
+    leading={<span class="shrink-0 pr-12 text-15">{label}</span>}
     {...field}
   />
 );
