@@ -4,6 +4,7 @@ import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { loadStoredLoginUser, loginUserProvider } from '../../net/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 import { accountInfoProvider } from './AccountInfoNotifier.ts';
+import { draftOf } from './drafts.ts';
 import { setUserType } from './userType.ts';
 
 const phone = useAppPhone();
@@ -41,6 +42,17 @@ test('who signs out while a change is on its way stays signed out', async () => 
   await Promise.allSettled([...changes, leaving]);
   expect([loginUserProvider.read().user, loadStoredLoginUser()]).toEqual([null, null]);
   close();
+});
+
+test('what somebody has typed is kept for them while somebody else uses the phone', async () => {
+  const signIn = (role: 'candidate' | 'employer') => phone.start({ role, drafts: AppStorage.getString('drafts') });
+  await signIn('candidate');
+  draftOf('note').write('from the nurse');
+  await signIn('employer');
+  expect(draftOf('note').read()).toBeUndefined();
+  draftOf('note').write('from the recruiter');
+  await signIn('candidate');
+  expect(draftOf('note').read()).toBe('from the nurse');
 });
 
 test('WeChat is let go and bound again; an answer that binds nothing is a failure', async () => {

@@ -2,25 +2,26 @@ import { loginUserProvider } from '../../net/index.ts';
 import { AppStorage } from '../../platform/AppStorage.ts';
 
 interface Drafts {
-  user: number | null;
   parts: Record<string, unknown>;
   /** What was stored when each part was written. */
   over?: Record<string, string | undefined>;
 }
 
 const KEY = 'drafts';
+const writer = () => `${loginUserProvider.read().user?.id ?? ''}`;
+
+/** By their writers: several people may use one phone. */
+function readDrafts(): Record<string, Drafts | undefined> {
+  try {
+    return JSON.parse(AppStorage.getString(KEY) || '{}');
+  } catch {
+    // Cut off: there is nothing to go on with.
+    return {};
+  }
+}
 
 /** Only its writer gets a draft back. */
-function readDrafts(): Drafts {
-  const user = loginUserProvider.read().user?.id ?? null;
-  try {
-    const stored = JSON.parse(AppStorage.getString(KEY) || 'null') as Drafts | null;
-    if (stored && stored.user === user) return stored;
-  } catch {
-    // Written by another version, or cut off: there is nothing to go on with.
-  }
-  return { user, parts: {} };
-}
+const ownDrafts = (): Drafts => readDrafts()[writer()] ?? { parts: {} };
 
 /**
  * What was entered and the service doesn't have yet; it outlasts the app. `stored` says what the service has in its place:
@@ -28,7 +29,7 @@ function readDrafts(): Drafts {
  */
 export const draftOf = (name: string, stored: () => unknown = () => null) => ({
   read(): unknown {
-    const { parts, over = {} } = readDrafts();
+    const { parts, over = {} } = ownDrafts();
     return (over[name] ?? 'null') === JSON.stringify(stored() ?? null) ? parts[name] : undefined;
   },
   /** As a record; null when there is none that this version of the app can read. */
@@ -43,12 +44,11 @@ export const draftOf = (name: string, stored: () => unknown = () => null) => ({
   },
   /** Undefined when there is nothing left to keep. */
   write(content: unknown): void {
-    const { user, parts, over } = readDrafts();
+    const { parts, over } = ownDrafts();
     const next: Drafts = {
-      user,
       parts: { ...parts, [name]: content },
       over: { ...over, [name]: content === undefined ? undefined : JSON.stringify(stored() ?? null) },
     };
-    void AppStorage.setString(KEY, JSON.stringify(next));
+    void AppStorage.setString(KEY, JSON.stringify({ ...readDrafts(), [writer()]: next }));
   },
 });
