@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Page } from '../scripts/browser.ts';
+import { type Page, standStill } from '../scripts/browser.ts';
 import { onTop, useApp } from './app.ts';
 import { draw } from './finger.ts';
 
@@ -71,6 +71,8 @@ test('a finger draws the next position in, and the title bar makes room while th
 
   await draw(page, [200, 700], 0, -550);
   await expect.poll(isTitleInert).toBe(true);
+  // Who taps what still moves would scroll to it first.
+  await standStill(page);
 
   // A list that begins anew does so below the bar that stays, and the next position's begins there too.
   for (const place of ['宁波', '杭州']) {
