@@ -62,6 +62,7 @@ test('a recruiter without kesto is led to the wallet; with some, the resume open
   expect(app.server.service.requests.filter(({ path }) => path.endsWith('/greet/start'))).toHaveLength(1);
   app.server.service.clear();
   await page.goBack();
+  await onTop(page).getByRole('button', { name: '继续沟通' }).waitFor();
 
   await page.goBack();
   await cards.filter({ hasText: names[3] }).tap();
