@@ -31,13 +31,14 @@ const lists = [
       provider={myCreditsProvider}
       followsPagesAbove
       empty="暂无到账记录"
+      endText="没有更多了"
       header={<NoticeBox text="仅展示已成功到账的道具收入；订单支付与退款请到「我的订单」查看" />}
     >
       {(credit, index) => <MemberCreditRow key={index} credit={credit} />}
     </PagedListView>
   ),
   () => (
-    <PagedListView provider={myUsageProvider} followsPagesAbove empty="暂无使用记录">
+    <PagedListView provider={myUsageProvider} followsPagesAbove empty="暂无使用记录" endText="没有更多了">
       {(usage, index) => <MemberUsageRow key={index} usage={usage} />}
     </PagedListView>
   ),

@@ -33,7 +33,12 @@ export function MemberOrdersPage() {
           indicatorClass="h-3 rounded-2 bg-brand"
         />
         <div class="flex-1 min-h-0">
-          <PagedListView key={scene} provider={ordersProvider(scene)} empty="暂无订单，请先在购买页创建订单">
+          <PagedListView
+            key={scene}
+            provider={ordersProvider(scene)}
+            empty="暂无订单，请先在购买页创建订单"
+            endText="没有更多了"
+          >
             {(order, index) => <OrderRow key={order.order_number || index} order={order} />}
           </PagedListView>
         </div>

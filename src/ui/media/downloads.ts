@@ -34,7 +34,10 @@ export async function downloadFileToCache(url: string, name: string, subFolder: 
   const pathWith = (extension: string) => `${folder}/${ensureFileExtension(sanitizeFileName(name), extension)}`;
 
   const known = fileExtensionFromUrl(url) ?? supportedFileExtension(name);
-  if (known && (await Files.exists(pathWith(known)))) return pathWith(known);
+  if (known && (await Files.exists(pathWith(known)))) {
+    console.log('文件已下载,直接返回使用');
+    return pathWith(known);
+  }
   const { data, headers } = await download(url);
   const extension = known ?? extensionFromContentType(headers['content-type']) ?? sniffFileExtension(data) ?? 'dat';
   await Files.write(pathWith(extension), data);
