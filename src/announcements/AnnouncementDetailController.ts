@@ -48,7 +48,6 @@ class AnnouncementDetailController extends LoadedHolder<AnnouncementDetailState>
   toggleCollect = together(async (isCollected = this.state.data?.is_collect): Promise<void> => {
     const is_collect = !isCollected;
     const toggle = () => AnnouncementApi.toggleCollect(this.id);
-    if (!this.state.data) await this.fresh();
     await this.change(
       async () => {
         const reply = await toggle();

@@ -1,8 +1,8 @@
 import {
   AnalyticsTracker,
-  ChangingHolder,
   ifLoggedIn,
   type ListPage,
+  LoadedHolder,
   listHolder,
   listPage,
   PagedList,
@@ -10,7 +10,7 @@ import {
 } from '../net/index.ts';
 import { int, list, record } from '../records/index.ts';
 import { OwnRecordsChangedEvent } from '../state/events.ts';
-import { EventBus, family, type Ref, together } from '../state/index.ts';
+import { EventBus, family, pageStatus, type Ref, together } from '../state/index.ts';
 import { CandidateCollectionApi } from '../subjects/applications/CandidateCollectionApi.ts';
 import { CompanyFavourite } from '../subjects/applications/records.ts';
 import { CandidateCompanyApi } from './CandidateCompanyApi.ts';
@@ -21,12 +21,14 @@ export const ALL_CATEGORIES = 0;
 class CompanyDetailState extends record('CompanyDetailState', {
   data: CompanyInfo,
   category: int.or(ALL_CATEGORIES),
-  /** Those of the chosen category. Status, footer and error are this list's; `data` says whether the employer is there. */
+  /** Those of the chosen category. */
   jobs: list(CompanyJobItem).or([]),
   ...paging,
+  pageStatus,
 }) {}
 
-class CompanyDetailNotifier extends ChangingHolder<CompanyDetailState> {
+class CompanyDetailNotifier extends LoadedHolder<CompanyDetailState> {
+  protected override readonly statusField = 'pageStatus';
   /** As long as the employer is missing, the first page brings it too. */
   readonly pages = new PagedList<CompanyDetailState, 'jobs'>(
     this,
@@ -60,12 +62,8 @@ class CompanyDetailNotifier extends ChangingHolder<CompanyDetailState> {
     EventBus.fire(new OwnRecordsChangedEvent());
   });
 
-  async fresh(): Promise<CompanyDetailState> {
-    const before = this.state.data;
-    const { data } = await CandidateCompanyApi.getCompanyInfo(this.companyId);
-    if (this.alive && this.state.data !== before) return this.fresh();
-    this.updateState((state) => state.with({ data }));
-    return this.state;
+  protected async fetch() {
+    return { data: (await CandidateCompanyApi.getCompanyInfo(this.companyId)).data };
   }
 
   private async loadCompany(): Promise<ListPage<CompanyJobItem, CompanyDetailState>> {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { entrySaver } from './entrySaver.ts';
 import { NotReachedError, ResponseError } from './errors.ts';
 
-type Fate = 'answered' | 'lost' | 'unsent' | 'refused';
+type Fate = 'answered' | 'lost' | 'gaveUp' | 'unsent' | 'refused';
 
 /** A service that keeps what reaches it; each call takes the next fate. */
 function shelf(fates: Fate[], kept: { id: number; text: string }[] = []) {
@@ -10,6 +10,7 @@ function shelf(fates: Fate[], kept: { id: number; text: string }[] = []) {
     const fate = fates.shift() ?? 'answered';
     if (fate === 'refused') throw new ResponseError(400, '含有敏感词');
     if (fate !== 'unsent') store();
+    if (fate === 'gaveUp') throw new ResponseError(504, 'Gateway Time-out');
     if (fate !== 'answered') throw new NotReachedError();
   };
   const save = entrySaver({
@@ -31,12 +32,13 @@ function shelf(fates: Fate[], kept: { id: number; text: string }[] = []) {
 
 test.each<[string, Fate[], string[], string[]]>([
   ['the answer gets lost, and is found again at once', ['lost'], ['a'], ['a']],
+  ['a gateway gives up waiting for the answer', ['gaveUp'], ['a'], ['a']],
   ['no network for a while, and it never arrived', ['unsent', 'unsent'], ['a!', 'a'], ['a']],
   ['no network for a while, though it arrived', ['lost', 'unsent'], ['a!', 'a'], ['a']],
   ['it arrived, and was changed before the next try', ['lost', 'unsent'], ['a!', 'b'], ['b']],
   ['the change gets lost too', ['lost', 'unsent', 'answered', 'lost', 'unsent'], ['a!', 'b!', 'b'], ['b']],
   ['the same twice, and the second never arrived', ['answered', 'unsent'], ['a', 'a!'], ['a']],
-  ['a refusal is no reason to look', ['refused'], ['a!', 'b'], ['b']],
+  ['a refusal leaves nothing to find', ['refused'], ['a!', 'b'], ['b']],
   ['two that are saved well are two', [], ['a', 'a'], ['a', 'a']],
 ])('%s', async (_, fates, tries, stored) => {
   const { save, texts } = shelf(fates);

@@ -1,5 +1,4 @@
 import { deepEqual } from '../records/index.ts';
-import { isUnexplained, toApiError } from './errors.ts';
 
 interface Steps<E, S, F> {
   /** Without an id it adds the entry, otherwise it changes the one that has it. */
@@ -42,7 +41,6 @@ export function entrySaver<E, S, F extends { readonly id: unknown }>({ save, ali
     try {
       return done(await save(entry, id));
     } catch (failure) {
-      if (!isUnexplained(toApiError(failure))) throw failure;
       const find = async () => (await alike(entry, true)).find(isIt);
       unanswered = { entry, find };
       const stored = await find().catch(() => undefined);

@@ -2,9 +2,9 @@ import { held } from '../records/index.ts';
 import { HttpFailure, UNEXPLAINED } from './HttpClient.ts';
 
 /** The errors that page states hold. Two errors are equal only when they are the same one. */
-export abstract class ApiError {
+export abstract class ApiError extends Error {
   abstract readonly code: number;
-  abstract readonly message: string;
+  abstract override readonly message: string;
 }
 
 /** The error field of a view state. */
@@ -72,8 +72,9 @@ const byStatus: Record<number, new () => ApiError> = {
   406: EmptyPasswordError,
 };
 
-/** The service gave no reason: it was not reached, or its reply made no sense. */
-export const isUnexplained = ({ message }: ApiError): boolean => message === UNEXPLAINED;
+/** The service gave no reason: it was not reached, a gateway gave up waiting for it, or its reply made no sense. */
+export const isUnexplained = ({ code, message }: ApiError): boolean =>
+  message === UNEXPLAINED || (code >= 502 && code <= 504);
 
 /** What a person reads of a failure: the service's reason; without a network, that; else what the page has to say. */
 export function errorText(failure: unknown, otherwise = '操作失败，请稍后重试'): string {

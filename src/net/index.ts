@@ -1,13 +1,12 @@
 export { AnalyticsTracker } from './AnalyticsTracker.ts';
 export { type Credentials, RequestHook, storedCredentials } from './ApiInterceptor.ts';
 export { api, apiAs, apiBaseUrl, resolveUrl } from './api.ts';
-export { ChangingHolder, withChanged } from './ChangingHolder.ts';
 export { entryList } from './entryList.ts';
 export { entrySaver, isStoredAs } from './entrySaver.ts';
 export * from './errors.ts';
 export { HttpClient, HttpFailure, type HttpReply, type Query } from './HttpClient.ts';
 export { ifLoggedIn } from './ifLoggedIn.ts';
-export { LoadedHolder, loading } from './LoadedHolder.ts';
+export { LoadedHolder, loading, withChanged } from './LoadedHolder.ts';
 export {
   hasSessionEnded,
   isEmployerUser,

@@ -93,13 +93,12 @@ test.each(orders)('a card that is changed here and elsewhere, order %i', async (
     if (changing.has(field)) return;
     changing.add(field);
     const { session } = network;
-    const isKnown = provider.read().data !== null;
     const isDone = await provider.holder.save({ [field]: value }, roll(2) === 0).then(
       () => true,
       () => false,
     );
     changing.delete(field);
-    if (session !== network.session || !isKnown) return;
+    if (session !== network.session) return;
     if (isDone !== (stored[field] === value)) wrong.push(`told ${isDone}`);
   };
   const work: Promise<unknown>[] = [];

@@ -40,16 +40,13 @@ test('what was saved is everywhere at once, and a load that was already under wa
   close();
 });
 
-test('what was refused is thrown and changes nothing; without a profile nothing is sent', async () => {
+test('a change loads the profile first, and one that was refused is thrown and changes nothing', async () => {
   phone.service.answerNext(PROFILE, { status: 500, msg: '系统繁忙' });
   const close = companyProfileProvider.watch(() => {});
   await vi.waitFor(() => expect(companyProfileProvider.read().error?.message).toBe('系统繁忙'));
-  const sent = () => phone.service.requests.filter(({ method }) => method === 'PUT');
-  await expect(companyProfileProvider.holder.update({ company_size: 3 })).rejects.toThrow();
-  expect(sent()).toEqual([]);
-
-  await companyProfileProvider.holder.load();
+  await companyProfileProvider.holder.update({ company_size: 3 });
   const before = company();
+  expect(before).toMatchObject({ name: '岚城仁和医院', company_size: 3 });
   phone.service.answerNext(UPDATE, { status: 400, msg: '含有敏感词' });
   await expect(companyProfileProvider.holder.update({ short_name: '第一名院' })).rejects.toThrow('含有敏感词');
   expect(company()).toEqual(before);

@@ -75,6 +75,20 @@ test('the figures of an earlier choice never stand under a later one', async () 
   expect(ofJob).not.toEqual(ofAllJobs);
   await late;
   expect(holder.state.summary).toBe(ofJob);
+
+  // Nor before any have come.
+  await phone.start({ role: 'employer' });
+  for (const delay of [60, 30, 60]) phone.service.answerNext(SUMMARY, { delay });
+  const chosen = recruitDashboardProvider;
+  const [, ...past] = recentDashboardDates();
+  const seen: unknown[] = [];
+  chosen.watch(({ date, summary }) => summary && seen.push([date, summary.date]));
+  for (const date of past) {
+    await vi.waitFor(() => expect(asked('/summary').at(-1)?.date).toBe(chosen.read().date || undefined));
+    chosen.holder.selectDate(date);
+  }
+  await loaded(chosen);
+  expect(seen).toEqual([[past[1], past[1]]]);
 });
 
 test('the report begins with the last complete week, and goes on from a failure with what was chosen', async () => {

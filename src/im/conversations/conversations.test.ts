@@ -104,6 +104,19 @@ test('a chat that was read counts as read, and one that was cleared from within 
   expect(shown().map((one) => one.conv_id)).not.toContain(conv_id);
 });
 
+test('a chat that is read while the list loads stays read', async () => {
+  await opened();
+  await vi.waitFor(() => expect(ImService.client?.isConnected).toBe(true));
+  const chat = shown().find(({ unread }) => unread > 0)!;
+  phone.service.answerNext(LISTING, { late: 60 });
+  const asked = phone.sent('/conversations').length;
+  const load = list().load();
+  await vi.waitFor(() => expect(phone.sent('/conversations').length).toBeGreaterThan(asked));
+  list().readNotice(chat);
+  await load;
+  expect(shown().find(({ conv_id }) => conv_id === chat.conv_id)?.unread).toBe(0);
+});
+
 test('who has looked at the new jobs has read their notice, wherever that was', async () => {
   await phone.start({ role: 'candidate' });
   const unread = () => shown().find(({ sys_kind }) => sys_kind === 'new_jobs')?.unread;
