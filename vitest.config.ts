@@ -7,6 +7,8 @@ export default defineConfig({
   test: {
     // Half the processor time of processes of their own.
     pool: 'threads',
+    // What the app writes to the console helps to understand a failure, and looks like one elsewhere.
+    silent: 'passed-only',
     projects: [
       {
         extends: './vite.config.ts',

@@ -3,6 +3,11 @@ import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
+const [major, minor] = process.versions.node.split('.').map(Number);
+if (major < 20 || (major === 20 && minor < 19)) {
+  stop(`Node.js 20.19 or newer is needed, and this is ${process.versions.node}.`);
+}
+
 process.chdir(join(import.meta.dirname, '..'));
 
 /** Installs the packages when they are missing or are not the ones that the lock file names. */
@@ -10,7 +15,7 @@ export function installPackages() {
   if (packagesAreCurrent()) return;
   console.log('Installing packages…');
   const command = existsSync('node_modules') ? 'install' : 'ci';
-  const { status } = spawnSync('npm', [command, '--include=dev', '--no-progress'], {
+  const { status } = spawnSync('npm', [command, '--include=dev', '--no-progress', '--prefer-offline'], {
     stdio: 'inherit',
     shell: process.platform === 'win32',
   });

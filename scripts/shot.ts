@@ -18,7 +18,6 @@ const {
     width: { type: 'string', default: '390' },
     height: { type: 'string', default: '844' },
     wait: { type: 'string', multiple: true },
-    full: { type: 'boolean' },
     tap: { type: 'string', multiple: true },
     type: { type: 'string', multiple: true },
   },
@@ -40,7 +39,7 @@ try {
   await written.waitFor({ state: 'attached', timeout: 10_000 }).catch(() => {});
   await settle(page);
   for (const token of tokens) if (token.kind === 'option' && token.value) await act(page, token.name, token.value);
-  await page.screenshot({ path: options.out, fullPage: options.full });
+  await page.screenshot({ path: options.out });
   console.log(`${options.out}: ${decodeURI(page.url())}`);
 } catch (failure) {
   console.error(failure instanceof Error ? failure.message : failure);
