@@ -4,9 +4,12 @@ import { valueCell } from '../state/index.ts';
 import { CANCELLED } from './paymentResults.ts';
 
 /** Somebody is paying, on this page. */
-const payer = valueCell<{ page?: Entry } | null>(null);
+const payer = valueCell<{ page?: Entry; isWindowOpen?: boolean } | null>(null);
 
 export const isPaying = (): boolean => payer.read() !== null;
+
+/** Before that nobody can have paid. */
+export const hasWindowOpened = (): boolean => payer.read()?.isWindowOpen === true;
 
 /** One payment at a time, whatever it is for: a second window would take the money twice. */
 export async function onePayment<T>(pay: () => Promise<T>): Promise<T> {
@@ -20,4 +23,5 @@ export async function onePayment<T>(pay: () => Promise<T>): Promise<T> {
 export function checkPayer(): void {
   const page = payer.read()?.page;
   if (page && !navigator.isInSight(page)) throw new ResponseError(0, CANCELLED.message);
+  payer.holder.updateState((paying) => paying && { page, isWindowOpen: true });
 }

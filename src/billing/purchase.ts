@@ -1,6 +1,6 @@
 import { errorText, ResponseError } from '../net/index.ts';
 import { isHuaweiChannel } from '../platform/AppChannel.ts';
-import { onePayment } from './onePayment.ts';
+import { hasWindowOpened, onePayment } from './onePayment.ts';
 import { CANCELLED, failed } from './paymentResults.ts';
 import { purchaseKinds } from './purchaseKinds.ts';
 import { settlement, showDelivered, takeEnded, takePaid } from './settlement.ts';
@@ -63,9 +63,9 @@ async function sell({ kind, item, channel, createOrder, attempts = 20 }: Purchas
   if (!success) {
     const paid = takePaid(await holder.settleAll(), item);
     if (paid) return paid.orderNumber === orderNumber ? bought : texts.settled;
-    // What was called off is over, unless an earlier payment of the same order may still arrive.
-    const isOver = message === CANCELLED.message && !earlier.some((one) => one.orderNumber === orderNumber);
-    if (isOver) unsettledOrders.forget(orderNumber);
+    // What was called off or never opened is over, unless an earlier payment of the same order may still arrive.
+    const isOver = message === CANCELLED.message || !hasWindowOpened();
+    if (isOver && !earlier.some((one) => one.orderNumber === orderNumber)) unsettledOrders.forget(orderNumber);
     throw refusal(message);
   }
   const ended = await holder.settle(kept, attempts);
