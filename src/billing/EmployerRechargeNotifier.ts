@@ -32,12 +32,14 @@ class EmployerRechargeNotifier extends LoadedHolder<EmployerRechargeState> {
   }
 
   /** Money may be on its way when its payer is back: looks less and less often, until the balance has changed. */
-  look = async (after = UNTIL_BOOKED): Promise<void> => {
+  look = async (service?: PaymentGateway, after = UNTIL_BOOKED): Promise<void> => {
     const isNewest = this.begin('look');
     const { balance } = this.state;
     await pause(after);
+    // Of what was paid in the shop our service hears from the app alone.
+    await service?.recover();
     await this.load();
-    if (isNewest() && this.state.balance === balance && after < LONGEST_PAUSE) void this.look(2 * after);
+    if (isNewest() && this.state.balance === balance && after < LONGEST_PAUSE) void this.look(service, 2 * after);
   };
 
   /**
@@ -55,7 +57,7 @@ class EmployerRechargeNotifier extends LoadedHolder<EmployerRechargeState> {
         if (recovered.length > 0 || before > seen) throw new ResponseError(0, '余额已更新，请确认后再支付');
         const result = await service.rechargeKesto(amount, channel);
         if (result.success) return result.message;
-        if (result !== CANCELLED) await this.look();
+        if (result !== CANCELLED) await this.look(service);
         if ((this.state.balance ?? 0) > before) return '充值已到账';
         throw new ResponseError(0, result.message);
       } finally {

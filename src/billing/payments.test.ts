@@ -523,8 +523,8 @@ test.each(channels)('%s, %s: a recharge whose answer is lost is settled before t
   close();
 });
 
-test('a recharge that arrives after the wallet was left counts as arrived', async () => {
-  const { pay, close } = await openWallet('web', 'wechat');
+test.each(channels)('%s, %s: a recharge that arrives after the wallet was left counts as arrived', async (shop, by) => {
+  const { pay, close } = await openWallet(shop, by);
   whilePaying = close;
   expect(await pay(18, 'unanswered')).toBe('充值已到账');
 });
