@@ -35,7 +35,7 @@ class DiagnosisController extends LoadedHolder<DiagnosisState> {
   protected async fetch() {
     const { data } = await AiServicesApi.getLatestDiagnosis();
     const isMade = data?.report && data.report.ai.status !== AiStatus.none;
-    if (isMade) return { report: this.followed(data.report) };
+    if (isMade) return { report: data.report };
     // One that was made meanwhile isn't in this answer yet.
     return { report: this.state.report ?? (await this.create()).report };
   }
@@ -59,7 +59,7 @@ class DiagnosisController extends LoadedHolder<DiagnosisState> {
       const { data } = await AiServicesApi.createDiagnosis(this.unanswered);
       if (!data?.report) throw new ResponseError(0, '诊断报告生成失败，请稍后重试');
       this.unanswered = null;
-      this.take({ report: this.followed(data.report) });
+      this.take({ report: data.report });
       return data;
     } catch (failure) {
       if (!isUnexplained(toApiError(failure))) this.unanswered = null;
@@ -70,15 +70,19 @@ class DiagnosisController extends LoadedHolder<DiagnosisState> {
   });
 
   /** Whatever brings a report in which the AI is still at work has it followed. */
-  private followed(report: DiagnosisReport): DiagnosisReport {
+  protected override publish(changes: Partial<DiagnosisState>): void {
+    const { report } = changes;
+    if (!report) {
+      super.publish(changes);
+      return;
+    }
     const reportId = report.report_meta.report_id;
     // A new one is what the lost reply would have brought.
     if (reportId !== this.state.reportId) this.unanswered = null;
     const isWanted = this.begin('analysis');
     const polling = report.ai.status === AiStatus.running;
-    this.publish({ polling });
+    super.publish({ ...changes, polling });
     if (polling) void this.followAnalysis(reportId, isWanted);
-    return report;
   }
 
   private async followAnalysis(reportId: number, isWanted: () => boolean) {
@@ -88,7 +92,7 @@ class DiagnosisController extends LoadedHolder<DiagnosisState> {
       if (!isOver) return false;
       const { data: report } = await AiServicesApi.getDiagnosis(reportId);
       if (report?.report_meta.report_id !== reportId) return false;
-      if (isWanted()) this.publish({ report });
+      if (isWanted()) super.publish({ report });
       return true;
     };
     await follow({ every: 3000, times: 40, isWanted, ask });
@@ -109,7 +113,7 @@ class DiagnosisController extends LoadedHolder<DiagnosisState> {
         });
       },
     );
-    if (this.state.report) this.followed(this.state.report);
+    this.publish({ report: this.state.report });
   };
 
   /** Another diagnosis would say the same. Who can't be told may try. */

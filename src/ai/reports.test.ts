@@ -55,9 +55,16 @@ test('The first diagnosis begins by itself; what was improved since counts in th
   expect(diagnosis().state).toMatchObject({ report: first, submitting: false });
 
   buyDiagnosis();
+  // This load is answered before the new report is made, and arrives after it.
+  phone.service.answerNext(DIAGNOSIS, { late: 1200 });
+  const asked = sentTo(DIAGNOSIS).length;
+  const older = diagnosis().load();
+  await vi.waitFor(() => expect(sentTo(DIAGNOSIS).length).toBeGreaterThan(asked));
   const made = diagnosis().startDiagnosis();
   await expect(diagnosis().startDiagnosis()).rejects.toMatchObject({ message: '诊断提交中' });
-  await soon(made);
+  await made;
+  await older;
+  expect(diagnosis().state).toMatchObject({ polling: true, report: { ai: { status: 1 } } });
   expect(diagnosis().state.report!.report_meta.total_score).toBeGreaterThan(first.report_meta.total_score);
 });
 
