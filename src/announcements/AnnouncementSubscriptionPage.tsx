@@ -1,4 +1,4 @@
-import { pushLocation, pushSlideUpRoute, useHolder, useWatch } from '../pages/index.ts';
+import { pushLocation, pushSlideUpRoute, useHolder, useSetUp, useWatch } from '../pages/index.ts';
 import { SuggestInputPage } from '../subjects/writing/pages.ts';
 import { Icon } from '../ui/Icon.tsx';
 import { Page } from '../ui/Page.tsx';
@@ -22,6 +22,7 @@ async function addInstitution(): Promise<void> {
 export function AnnouncementSubscriptionPage() {
   const { load } = useHolder(subscriptionsProvider);
   const { items, status, error } = useWatch(subscriptionsProvider);
+  useSetUp(() => void load());
   return (
     <Page bottom={<PrimaryButtonBar caption="添加订阅单位" onClick={addInstitution} />}>
       <header class="px-20 pb-20 border-b border-second">
