@@ -17,7 +17,7 @@ type Reply<T> = (abstract new (...args: never[]) => { data: T | null }) & { from
 const pushSettingsApi = <Kind extends PushKind>(
   path: string,
   settings: Reply<PushSettings>,
-  switches: Reply<PushSetting>,
+  switches: Reply<PushSetting & Record<Kind, number | null>>,
 ) => ({
   settings: () => api.get(`${path}/setting`, null, settings),
   switchKind: (kind: Kind, isOn: boolean) =>
