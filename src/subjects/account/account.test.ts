@@ -44,15 +44,17 @@ test('who signs out while a change is on its way stays signed out', async () => 
   close();
 });
 
-test('what somebody has typed is kept for them while somebody else uses the phone', async () => {
-  const signIn = (role: 'candidate' | 'employer') => phone.start({ role, drafts: AppStorage.getString('drafts') });
-  await signIn('candidate');
+test('what somebody has typed is kept for them while somebody else uses the phone, and when the app is updated', async () => {
+  const signIn = (role: 'candidate' | 'employer', drafts = AppStorage.getString('drafts')) =>
+    phone.start({ role, drafts });
+  // As the versions wrote it that kept the drafts of one person only.
+  await signIn('candidate', JSON.stringify({ user: 1001, parts: { letter: 'from before' } }));
   draftOf('note').write('from the nurse');
   await signIn('employer');
   expect(draftOf('note').read()).toBeUndefined();
   draftOf('note').write('from the recruiter');
   await signIn('candidate');
-  expect(draftOf('note').read()).toBe('from the nurse');
+  expect(['note', 'letter'].map((name) => draftOf(name).read())).toEqual(['from the nurse', 'from before']);
 });
 
 test('WeChat is let go and bound again; an answer that binds nothing is a failure', async () => {

@@ -13,7 +13,9 @@ const writer = () => `${loginUserProvider.read().user?.id ?? ''}`;
 /** By their writers: several people may use one phone. */
 function readDrafts(): Record<string, Drafts | undefined> {
   try {
-    return JSON.parse(AppStorage.getString(KEY) || '{}');
+    const { user, parts, over, ...drafts } = JSON.parse(AppStorage.getString(KEY) || '{}');
+    // Earlier versions kept those of one person only.
+    return parts ? { [user ?? '']: { parts, over }, ...drafts } : drafts;
   } catch {
     // Cut off: there is nothing to go on with.
     return {};
