@@ -5,7 +5,7 @@ import type { Missing, RecordEditor } from '../../subjects/resume/RecordEditor.t
 import { ResumeStateView } from '../../subjects/resume/ResumeView.tsx';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import type { Editable } from '../../subjects/resume/SectionEditor.ts';
-import { confirmed } from '../../ui/dialog.tsx';
+import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { perform } from '../../ui/perform.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
@@ -43,10 +43,16 @@ export function SectionEditorPage({ title, editor, deleteQuestion, children }: P
   const { delete: remove } = editor;
   const askToDelete =
     remove &&
-    (async () => {
-      if (!(await confirmed({ message: deleteQuestion }))) return;
-      if (await perform(remove, { running: '删除中...', done: '删除成功' })) route.close();
-    });
+    (() =>
+      showAppDialog({
+        message: deleteQuestion,
+        cancelText: '取消',
+        onConfirm: async (closeDialog) => {
+          if (!(await perform(remove, { running: '删除中...', done: '删除成功' }))) return;
+          closeDialog();
+          route.close();
+        },
+      }));
 
   return (
     <Page

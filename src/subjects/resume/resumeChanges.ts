@@ -32,18 +32,19 @@ export type SectionOf<T> = {
 }[keyof ResumeDetail];
 
 /** Deletes one entry of this list of the resume. One that is gone already is what was asked for. */
-export const deleteEntry = <E extends { readonly id: number | null }>(
+export async function deleteEntry<E extends { readonly id: number | null }>(
   section: SectionOf<readonly E[]>,
   id: number,
   remove: (id: number) => Promise<{ readonly data: readonly E[] | null }>,
-): Promise<void> =>
-  changeResume(
+): Promise<void> {
+  const entries = (resume: ResumeDetail) => resume[section] as readonly E[] | null;
+  const { data } = resumeDetailProvider.read();
+  if (data && !entries(data)?.some((one) => one.id === id)) return;
+  await changeResume(
     () => remove(id),
-    (resume, answered) => {
-      const entries = resume[section] as readonly E[] | null;
-      return resume.with({ [section]: answered ?? entries?.filter((one) => one.id !== id) });
-    },
+    (resume, answered) => resume.with({ [section]: answered ?? entries(resume)?.filter((one) => one.id !== id) }),
   );
+}
 
 // Small changes that need no editor.
 
