@@ -87,11 +87,10 @@ export const languageCertificateEditorProvider = recordEditor<LanguageCertificat
     const [english, japanese, russian] = languages.map((language) => certificateIn(language, resume)?.cert);
     return new LanguageCertificates({ english, japanese, russian });
   },
-  save: async (_, entered) => {
-    // All of them are sent, and would take away what another phone has added meanwhile.
-    const { data: resume } = await resumeDetailProvider.holder.fresh();
+  save: (_, entered) => {
+    const resume = resumeDetailProvider.read().data!;
     const entries = languages.map((language, i) =>
-      (certificateIn(language, resume!) ?? new LanguageCertificate({ language: i + 1 })).with({
+      (certificateIn(language, resume) ?? new LanguageCertificate({ language: i + 1 })).with({
         cert: entered[language],
       }),
     );

@@ -51,8 +51,12 @@ test('an award is added, changed and deleted, and the resume shows it each time'
   expect(added.editor.delete).toBeUndefined();
   added.editor.change({ name: '护理技能大赛二等奖' });
   added.editor.change({ gain_time: '2025-11' });
-  await added.editor.save();
+  const saving = added.editor.save();
   added.close();
+  // Who adds another one meanwhile begins with an empty form.
+  await new Promise((go) => setTimeout(go));
+  expect(awardEditorProvider(undefined).read().name).toBeNull();
+  await saving;
   await vi.waitFor(() => expect(awards()).toEqual(['护理技能大赛二等奖 2025-11', '院级优秀护士 2024-05']));
 
   const known = await open(awardEditorProvider(3801));
@@ -65,7 +69,7 @@ test('an award is added, changed and deleted, and the resume shows it each time'
   await vi.waitFor(() => expect(awards()).toEqual(['护理技能大赛二等奖 2025-11']));
 });
 
-test('what was written about an entry that another phone has deleted can still be saved', async () => {
+test('what was written about an entry that another phone has deleted can still be saved, and what is gone can be deleted', async () => {
   await phone.start({ role: 'candidate' });
   const { editor, close } = await open(awardEditorProvider(undefined));
   editor.change({ name: '带教之星', gain_time: '2025-03' });
@@ -74,11 +78,9 @@ test('what was written about an entry that another phone has deleted can still b
   const changed = await open(awardEditorProvider(stored()!.award_list![0]!.id!));
   changed.editor.change({ name: '年度带教之星' });
   await ResumeApi.deleteAward(changed.editor.state.id!);
-  await expect(changed.editor.save()).rejects.toThrow('该记录已删除');
-  await vi.waitFor(() => expect(awards()).not.toContain('带教之星 2025-03'));
   await changed.editor.save();
   expect(awards()).toContain('年度带教之星 2025-03');
-  await resumeDetailProvider.holder.load();
+  await changed.editor.delete?.();
   await ResumeApi.deleteAward(stored()!.award_list![0]!.id!);
   changed.close();
 });
@@ -111,7 +113,7 @@ test('a value that is chosen again is no change, and what a suggestion does not 
   close();
 });
 
-test('the basic information puts nothing back: neither a picture saved meanwhile nor what another phone has written', async () => {
+test('what is saved puts nothing back: neither a picture saved meanwhile nor what another phone has written', async () => {
   await phone.start({ role: 'candidate' });
   const { editor, close } = await open(basicInfoEditorProvider);
   editor.change({ height: 168 });
@@ -125,6 +127,14 @@ test('the basic information puts nothing back: neither a picture saved meanwhile
     ...{ height: 168, avatar: 'https://images.example/new.jpg', description: '在急诊科工作九年' },
   });
   close();
+
+  const job = await open(workExperienceEditorProvider(3001));
+  const before = job.editor.state;
+  job.editor.change({ job_name: '责任护士' });
+  await ResumeApi.saveWorkExperience(before.with({ department: '急诊科' }));
+  await job.editor.save();
+  expect(stored()?.job_history_list).toContainEqual(before.with({ job_name: '责任护士', department: '急诊科' }));
+  job.close();
 });
 
 const school = { school: '东篱医学院', profess: '护理学', education: 5, education_type: 1, training_type: 1 };

@@ -3,7 +3,6 @@ import type { ResumeDetail } from '../../records/resume.ts';
 import { IntentionCategory, RegionNode } from '../../records/resume.ts';
 import { keptHolder } from '../../state/index.ts';
 import { ResumeApi, SaveIntentionRequest } from './ResumeApi.ts';
-import { resumeDetailProvider } from './resumeDetail.ts';
 import { SectionEditor } from './SectionEditor.ts';
 
 export class JobIntentionState extends record('JobIntentionState', {
@@ -53,15 +52,10 @@ class JobIntentionController extends SectionEditor<JobIntentionState> {
   }
 
   save = async (): Promise<void> => {
-    const { entered } = this;
     if (!this.isChanged) return;
     await this.send(
-      async () => {
-        // All of it is sent, and would undo what another phone has changed meanwhile.
-        await resumeDetailProvider.holder.fresh();
-        const intention = this.state.with(entered);
-        const { jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description } = intention;
-        return ResumeApi.saveHope(
+      ({ jobSearchStatus, positions, areas, salary, unitType, intentionExtra, description }) =>
+        ResumeApi.saveHope(
           new SaveIntentionRequest({
             job_search_status: jobSearchStatus,
             job_intention: idsOf(positions),
@@ -71,8 +65,7 @@ class JobIntentionController extends SectionEditor<JobIntentionState> {
             job_intention_extra: intentionExtra,
             description,
           }),
-        );
-      },
+        ),
       (resume, basics) => resume.with({ resume: basics }),
     );
   };

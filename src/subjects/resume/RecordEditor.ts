@@ -50,7 +50,8 @@ export class RecordEditor<R extends Editable> extends SectionEditor<R> {
 
   save = async (): Promise<void> => {
     const show = (resume: ResumeDetail, answered: unknown) => resume.with({ [this.section]: answered });
-    if (this.isChanged) await this.send(() => this.rules.save(this.state, this.entered), this.rules.made ?? show);
+    const { entered } = this;
+    if (this.isChanged) await this.send((record) => this.rules.save(record, entered), this.rules.made ?? show);
   };
 
   get delete(): (() => Promise<void>) | undefined {
@@ -67,7 +68,7 @@ export const recordEditor = <R extends Editable>(section: keyof ResumeDetail, ru
 
 /** For a section of which there is one. */
 export const sectionEditor = <R extends Editable>(section: SectionOf<R>, rules: Rules<R, R | null>) =>
-  recordEditor<R>(section, () => ({ ...rules, stored: (resume) => resume[section] as R | null }));
+  recordEditor<R>(section, () => ({ ...rules, stored: (resume) => (resume[section] as R | null) ?? rules.make() }));
 
 interface EntryRules<R> extends Rules<R, readonly R[] | null> {
   save: (entry: R) => Promise<{ readonly data: readonly R[] | null }>;
