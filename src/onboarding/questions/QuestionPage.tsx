@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useWatch } from '../../pages/index.ts';
 import { wizardSectionTitles, wizardSectionTitlesWithoutWork } from '../../records/options.ts';
+import { ResumeView } from '../../subjects/resume/ResumeView.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { Entrance } from '../Entrance.tsx';
 import { resumeWizardProvider } from '../ResumeWizardController.ts';
@@ -42,25 +43,29 @@ interface Props {
   children: ComponentChildren;
 }
 
-/** One question of the registration, for a page that scrolls. */
+/** One question of the registration, for a page that scrolls. It waits for the stored resume, as the steps do. */
 export function QuestionPage(props: Props) {
   const { section, question, caption = '下一步 ', onNext, entrance = 'question', fills, children } = props;
   const isWorking = useWatch(resumeWizardProvider, ({ basics }) => basics?.identity_type === WORKING);
   const names: readonly string[] =
     isWorking || section === wizardSectionTitles[0] ? wizardSectionTitles : wizardSectionTitlesWithoutWork;
   return (
-    <div class={`flex flex-col ${fills ? 'h-full' : 'min-h-full'}`}>
-      {section && <RegisterStepHeader names={names} current={names.indexOf(section)} />}
-      <Entrance kind={entrance} class={`grow px-20 flex flex-col ${fills ? 'min-h-0' : ''}`}>
-        {question && <h1 class="pt-10 pb-20 text-20 font-bold leading-[1.3]">{question}</h1>}
-        {children}
-      </Entrance>
-      {onNext !== undefined && (
-        <div class="sticky bottom-0 bg-surface">
-          <PrimaryButtonBar caption={caption} onClick={onNext} />
+    <ResumeView>
+      {() => (
+        <div class={`flex flex-col ${fills ? 'h-full' : 'min-h-full'}`}>
+          {section && <RegisterStepHeader names={names} current={names.indexOf(section)} />}
+          <Entrance kind={entrance} class={`grow px-20 flex flex-col ${fills ? 'min-h-0' : ''}`}>
+            {question && <h1 class="pt-10 pb-20 text-20 font-bold leading-[1.3]">{question}</h1>}
+            {children}
+          </Entrance>
+          {onNext !== undefined && (
+            <div class="sticky bottom-0 bg-surface">
+              <PrimaryButtonBar caption={caption} onClick={onNext} />
+            </div>
+          )}
         </div>
       )}
-    </div>
+    </ResumeView>
   );
 }
 
