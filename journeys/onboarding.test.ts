@@ -52,6 +52,7 @@ test('a first resume survives a lost connection and a closed app, and leads to j
     await button('下一步').tap();
   }
   await button('暂无').tap();
+  service.answerAlways('POST /v3/app/resume/save_base', { drop: true });
   await button('开启求职之旅').tap();
   await button('首页').waitFor();
   await page.getByText('护师/护士').last().waitFor();
@@ -59,13 +60,22 @@ test('a first resume survives a lost connection and a closed app, and leads to j
     .getByText(/^杭州 .+区/)
     .nth(1)
     .waitFor();
-  expect(resumes(service.db).get(1003)?.resume).toMatchObject({ description: '会照顾重症病人', initialized: 1 });
+  // The connection is there again when the person comes back to the app.
+  service.clear();
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect
+    .poll(() => resumes(service.db).get(1003)?.resume)
+    .toMatchObject({ description: '会照顾重症病人', initialized: 1 });
+  app.errors.length = 0;
 });
 
 test('an emptied search offers all jobs again; an answer without a connection is sent when the app is next opened', async () => {
   const { service } = app.server;
   resumes(service.db).set(1003, { resume: { id: 8001, user_id: 1003 }, education_list: [], job_history_list: [] });
+  service.answerNext('POST /v3/app/resume/detail', { drop: true });
   const page = await app.open('/register/job_name', 'new-candidate');
+  // What is answered before the resume is there would be forgotten.
+  await onTop(page).getByRole('button', { name: '刷新' }).tap();
   const department = onTop(page).getByRole('heading', { level: 2 });
   await onTop(page).getByRole('searchbox').fill('护士长');
   await department.waitFor({ state: 'detached' });

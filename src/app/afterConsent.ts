@@ -29,6 +29,7 @@ function onLifecycleChange(state: LifecycleState): void {
   }
   void ImService.reconnectIfNeeded();
   void tellOfOpenPayments();
+  void sendKeptAnswers();
   AppUpgradeService.checkIfDue();
 }
 
