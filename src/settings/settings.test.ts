@@ -1,10 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { SeededRole } from '../../server/people/sessions.ts';
 import { useAppPhone } from '../../server/testing/appPhone.ts';
+import { AppStorage } from '../platform/AppStorage.ts';
 import { Files } from '../platform/files.ts';
 import { HostError } from '../platform/host.ts';
 import { clockInChina } from '../records/chinaTime.ts';
 import { accountInfoProvider } from '../subjects/account/AccountInfoNotifier.ts';
+import { draftOf } from '../subjects/account/drafts.ts';
 import { clearCache, formatCacheSize, measureCache } from './cache.ts';
 import { formatResumeRefreshTime, isResumeRefreshStale } from './mine/resumeRefresh.ts';
 import { readThemeChoice } from './themeChoice.ts';
@@ -80,10 +82,12 @@ test('an account is removed when the service says so, and not otherwise', async 
   expect(await account.load()).toBe(false);
 });
 
-test('whose account is gone learns of it, also when the answer got lost', async () => {
+test('whose account is gone learns of it, also when the answer got lost, and what they have typed goes along', async () => {
   const account = await openAccount('employer');
+  draftOf('note').write('还有一件事');
   phone.service.answerNext(REMOVE, { lost: true });
   await account.removeAccount();
+  expect(AppStorage.getString('drafts')).toBe('{}');
 
   const other = await openAccount('new-candidate');
   // The session is good before, and then there is no network for a while.

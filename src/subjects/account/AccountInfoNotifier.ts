@@ -12,6 +12,7 @@ import { deepEqual, record } from '../../records/index.ts';
 import type { BoolResultResponse } from '../../records/replies.ts';
 import { pageHolder, type Ref } from '../../state/index.ts';
 import { AccountApi } from './AccountApi.ts';
+import { dropDrafts } from './drafts.ts';
 import { AccountBindings, UserProfile, WechatBinding } from './records.ts';
 
 class AccountInfoState extends record('AccountInfoState', { data: AccountBindings, ...loading }) {}
@@ -67,10 +68,12 @@ export class AccountInfoNotifier extends LoadedHolder<AccountInfoState> {
     } catch (failure) {
       const reason = toApiError(failure);
       const now = isUnexplained(reason) ? await AccountApi.info().then(() => null, toApiError) : reason;
-      if (now instanceof NotLoggedInError) return;
-      this.mayBeRemoved = now !== null && isUnexplained(now);
-      throw failure;
+      if (!(now instanceof NotLoggedInError)) {
+        this.mayBeRemoved = now !== null && isUnexplained(now);
+        throw failure;
+      }
     }
+    dropDrafts();
   };
 }
 

@@ -54,3 +54,7 @@ export const draftOf = (name: string, stored: () => unknown = () => null) => ({
     void AppStorage.setString(KEY, JSON.stringify({ ...readDrafts(), [writer()]: next }));
   },
 });
+
+/** Nothing that was typed outlasts its writer's account. */
+export const dropDrafts = (): void =>
+  void AppStorage.setString(KEY, JSON.stringify({ ...readDrafts(), [writer()]: undefined }));
