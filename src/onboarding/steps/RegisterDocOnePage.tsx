@@ -65,7 +65,7 @@ export function RegisterDocOnePage() {
           />
         </StepField>
         <StepField label="性别">
-          <SexSelector key={sex} initialValue={sex} onChanged={(value) => change({ sex: value })} />
+          <SexSelector initialValue={sex} onChanged={(value) => change({ sex: value })} />
         </StepField>
         <StepRow
           label="出生年月"
@@ -75,7 +75,6 @@ export function RegisterDocOnePage() {
         />
         <StepField label="求职身份">
           <JobSeekerIdentitySelector
-            key={identity_type}
             initialValue={identity_type}
             onChanged={(value) => change({ identity_type: value })}
           />
