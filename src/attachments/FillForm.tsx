@@ -47,7 +47,8 @@ export function FillForm({ schema, onConfirm, onClose }: Props) {
       const [first] = lacking;
       setError(first ? `请填写「${fieldLabel(first)}」后再确认` : '');
       if (!first) return await onConfirm(valuesOf(fields));
-      rows.current.get(keyOf(first))?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+      // The banner takes room from the rows once it is drawn.
+      setTimeout(() => rows.current.get(keyOf(first))?.scrollIntoView({ behavior: 'smooth', block: 'center' }));
       showCenterToast(`请填写「${fieldLabel(first)}」`);
     } catch (failure) {
       showCenterToast(`确认失败：${failure instanceof Error ? failure.message : failure}`);
