@@ -5,7 +5,7 @@ import { draw } from './finger.ts';
 
 const open = useAppInWriting();
 
-const wheel = (page: Page, name: string) => page.getByRole('dialog').getByRole('spinbutton', { name, exact: true });
+const wheel = (page: Page, name: string) => page.getByRole('dialog').getByRole('slider', { name, exact: true });
 
 /** The first pixels only tell that the finger means to scroll. */
 const turn = (page: Page, name: string, rows: number) =>
@@ -25,8 +25,8 @@ test('a turned wheel sets the ones beside it, and what is in sight is what the f
 
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   await field.tap();
-  await wheel(page, '省份').focus();
-  await page.keyboard.press('Home');
+  await wheel(page, '省份').press('ArrowUp');
+  await expect.poll(() => wheel(page, '省份').getAttribute('aria-valuetext')).toBe('湖南省');
   await page.getByText('取消').tap();
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   expect(await field.innerText()).toContain('广西');

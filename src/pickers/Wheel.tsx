@@ -53,15 +53,6 @@ const RESTS_AFTER = 80;
 /** Rows drawn on each side: further than one flick of a thumb carries. */
 const REACH = 100;
 
-const STEPS: Record<string, number> = {
-  ArrowUp: -1,
-  ArrowDown: 1,
-  PageUp: -5,
-  PageDown: 5,
-  Home: Number.NEGATIVE_INFINITY,
-  End: Number.POSITIVE_INFINITY,
-};
-
 type WheelProps = WheelColumn & WheelSize & { onTurn: (row: number) => void };
 
 /** The browser's own scrolling turns it, so a flick runs out as everywhere else on the phone. */
@@ -125,52 +116,52 @@ function Wheel(props: WheelProps) {
     else watch();
   };
 
-  const pressed = (event: KeyboardEvent) => {
-    const step = STEPS[event.key];
-    if (step === undefined) return;
-    event.preventDefault();
-    const next = Math.min(Math.max(row + step, 0), count - 1);
-    if (next !== row) onTurn(next);
-  };
-
   const first = Math.max(0, row - (row % REACH) - REACH);
   const shown = Math.min(count, row - (row % REACH) + 2 * REACH) - first;
+  // What the input counts, so that "up" is the row above.
+  const below = count - 1 - row;
+  // A screen reader's finger meets the rows, and their fieldset leads it to the input.
   return (
-    <div
-      ref={box}
-      role="spinbutton"
-      tabIndex={0}
-      aria-label={label}
-      // "Up" is the row above.
-      aria-valuemin={0}
-      aria-valuemax={Math.max(count - 1, 0)}
-      aria-valuenow={Math.max(count - 1 - row, 0)}
-      aria-valuetext={count > 0 ? textAt(row) : ''}
-      class="relative grow basis-0 min-w-0 overflow-y-auto overscroll-contain touch-pan-y contain-strict snap-y snap-mandatory no-scrollbar focus-visible:-outline-offset-2"
-      onScroll={scrolled}
-      onTouchStart={hold(true)}
-      onTouchEnd={hold(false)}
-      onTouchCancel={hold(false)}
-      onKeyDown={pressed}
-    >
+    <fieldset class="relative grow basis-0 min-w-0">
+      <input
+        type="range"
+        aria-label={label}
+        aria-valuetext={textAt(row)}
+        // In a range of 40 steps or more the engine has a screen reader skip rows.
+        min={Math.max(below - 19, 0)}
+        max={Math.min(below + 19, count - 1)}
+        value={below}
+        class="peer absolute size-full opacity-0 pointer-events-none"
+        onInput={({ currentTarget }) => onTurn(count - 1 - Number(currentTarget.value))}
+      />
       <div
+        ref={box}
         aria-hidden
-        style={{
-          height: count * rowHeight + height - rowHeight,
-          paddingTop: (height - rowHeight) / 2 + first * rowHeight,
-        }}
+        tabIndex={-1}
+        class="h-full overflow-y-auto overscroll-contain touch-pan-y contain-strict snap-y snap-mandatory no-scrollbar peer-focus-visible:outline-2 outline-brand-400 -outline-offset-2"
+        onScroll={scrolled}
+        onTouchStart={hold(true)}
+        onTouchEnd={hold(false)}
+        onTouchCancel={hold(false)}
       >
-        {Array.from({ length: Math.max(shown, 0) }, (_, i) => first + i).map((one) => (
-          <div
-            key={one}
-            class="snap-center flex items-center justify-center text-center leading-[1.2]"
-            style={{ height: rowHeight, fontSize: sizeOf?.(textAt(one)) }}
-            onClick={() => glideTo(one)}
-          >
-            {textAt(one)}
-          </div>
-        ))}
+        <div
+          style={{
+            height: count * rowHeight + height - rowHeight,
+            paddingTop: (height - rowHeight) / 2 + first * rowHeight,
+          }}
+        >
+          {Array.from({ length: Math.max(shown, 0) }, (_, i) => first + i).map((one) => (
+            <div
+              key={one}
+              class="snap-center flex items-center justify-center text-center leading-[1.2]"
+              style={{ height: rowHeight, fontSize: sizeOf?.(textAt(one)) }}
+              onClick={() => glideTo(one)}
+            >
+              {textAt(one)}
+            </div>
+          ))}
+        </div>
       </div>
-    </div>
+    </fieldset>
   );
 }
