@@ -110,7 +110,8 @@ function TabsInPage({
     return true;
   });
   useLayoutEffect(() => {
-    const before = offsets.current[current.current] ?? 0;
+    // The page may have been scrolled before it had tabs.
+    const before = (offsets.current[current.current] ??= scroller.current?.scrollTop ?? 0);
     if (current.current === index) return;
     current.current = index;
     const end = headerEnd();
