@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { onTop, useApp } from './app.ts';
+import { tapTwice } from './finger.ts';
 
 const app = useApp();
 
@@ -10,7 +11,7 @@ test('an application from an old visit stands on top of the records, with its pr
   await tab('我看过').tap();
   const title = (await jobs.first().locator('.truncate').first().textContent()) ?? '';
   await jobs.first().tap();
-  await onTop(page).getByRole('button', { name: '投递简历' }).tap();
+  await tapTwice(page, onTop(page).getByRole('button', { name: '投递简历' }));
   await onTop(page).getByRole('button', { name: '查看投递进度' }).waitFor();
   await page.goBack();
   await tab('投递').tap();
