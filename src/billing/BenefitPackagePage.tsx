@@ -47,7 +47,7 @@ function Packages({ group }: { group: string }) {
             type="button"
             role="tab"
             aria-selected={code === state.group}
-            class={`flex-1 min-w-0 min-h-44 px-2 flex items-center justify-center gap-2 rounded-9 text-13 leading-[1.2] text-balance ${
+            class={`flex-1 min-w-0 min-h-44 px-2 flex items-center justify-center gap-2 rounded-9 text-13 text-left leading-[1.2] text-balance ${
               code === state.group ? `font-bold gilded` : 'font-medium text-secondary'
             }`}
             onClick={() => selectGroup(code)}

@@ -65,13 +65,13 @@ export function AppTabBar({
     if (follow) follow.current = (place) => moveTo(place, Number.isInteger(place));
     let isNew = true;
     // Tells the first place too, once the page has been laid out: measured earlier, all of it would be laid out twice.
-    // Later, another text size or a font that arrives late moves the tabs.
+    // Later, another width, another text size or a font that arrives late moves the tabs.
     const resized = new ResizeObserver(() => {
       moveTo(drawn.current ?? 0, false);
       if (isNew) centre('instant');
       isNew = false;
     });
-    for (const label of bar.current?.querySelectorAll('[data-label]') ?? []) resized.observe(label);
+    for (const part of bar.current?.querySelectorAll('button, [data-label]') ?? []) resized.observe(part);
     return () => resized.disconnect();
   }, [follow, tabs.length]);
 

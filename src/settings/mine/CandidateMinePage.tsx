@@ -97,7 +97,9 @@ const CommonFunctionTile = (props: CommonFunction & { index: UserIndex | null; i
         />
       )}
       <span class="mt-8 text-13 leading-[1.4] text-balance">{title}</span>
-      <span class="mt-2 max-w-full h-16 truncate text-11 leading-16 text-tertiary">{isKnown && subtitle(index)}</span>
+      <span class="mt-2 max-w-full min-h-16 truncate text-11 leading-16 text-tertiary">
+        {isKnown && subtitle(index)}
+      </span>
     </button>
   );
 };
