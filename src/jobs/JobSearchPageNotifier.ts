@@ -2,7 +2,7 @@ import { asIntOr, bool, list, record, text } from '../records/index.ts';
 import { IntentionCategory, RegionNode } from '../records/resume.ts';
 import { SuggestItem } from '../records/suggestions.ts';
 import { family, pageHolder, type Ref, StateHolder } from '../state/index.ts';
-import { SuggestApi } from '../subjects/writing/SuggestApi.ts';
+import { suggestInputTextProvider, suggestListProvider } from '../subjects/writing/suggestions.ts';
 import { JobListFilter } from './JobListFilter.ts';
 import { jobSearchProvider } from './JobSearchController.ts';
 import { clearSearchHistory, readSearchHistory } from './searchHistory.ts';
@@ -34,7 +34,6 @@ export const isUnitSuggestion = ({ id }: SuggestItem): boolean => asIntOr(id) >=
 
 class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
   private timer: ReturnType<typeof setTimeout> | undefined;
-  private request: AbortController | null = null;
 
   constructor(
     ref: Ref,
@@ -47,6 +46,7 @@ class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
     );
     // The search lasts as long as its page: no visit starts with a filter that its buttons don't show.
     ref.listen(jobSearchProvider, () => {});
+    ref.listen(suggestListProvider('all'), ({ items }) => items && this.change({ suggestions: items }));
     if (search) void jobSearchProvider.holder.search(search);
     ref.onDispose(() => this.cancelSuggestions());
   }
@@ -54,7 +54,7 @@ class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
   onKeywordChanged = (keyword: string): void => {
     this.cancelSuggestions();
     const typed = keyword.trim();
-    if (typed) this.timer = setTimeout(() => this.requestSuggestions(typed), TYPING_PAUSE);
+    if (typed) this.timer = setTimeout(() => suggestInputTextProvider('all').holder.setState(typed), TYPING_PAUSE);
     this.change({ keyword, ...(!typed && { suggestions: [] }) });
   };
 
@@ -112,20 +112,9 @@ class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
     this.change({ panelVisible: true, history: readSearchHistory() });
   }
 
-  private async requestSuggestions(typed: string): Promise<void> {
-    const request = new AbortController();
-    this.request = request;
-    try {
-      const { data } = await SuggestApi.suggestAll({ text: typed }, request.signal);
-      if (!request.signal.aborted) this.change({ suggestions: data ?? [] });
-    } catch {
-      // Typing goes on well without suggestions.
-    }
-  }
-
   private cancelSuggestions(): void {
     clearTimeout(this.timer);
-    this.request?.abort();
+    suggestInputTextProvider('all').holder.setState('');
   }
 
   private change(changes: Partial<JobSearchPageState>): void {

@@ -39,6 +39,8 @@ const askByType: Record<string, Ask<SuggestListState>> = {
   profess: SuggestApi.suggestProfessions,
   department: SuggestApi.suggestDepartments,
   company: SuggestApi.suggestCompanies,
+  // Nothing typed asks nothing; nothing found takes the place of what was found before.
+  all: async (body, signal) => ({ data: body.text ? ((await SuggestApi.suggestAll(body, signal)).data ?? []) : null }),
 };
 
 class SuggestListNotifier extends TypeAheadNotifier<SuggestListState> {
