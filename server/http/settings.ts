@@ -1,7 +1,7 @@
 import { config } from '../../src/platform/config.ts';
 
-/** What the app signs its requests with; its build takes the same variable. */
-export const SIGN_SALT = process.env.VITE_SIGN_SALT || config.signSalt;
+/** What the app signs its requests with. */
+export const SIGN_SALT = config.signSalt;
 
 /** A real service to pass API requests on to, such as "api.example.org" or "http://127.0.0.1:9000". */
 export const API_HOST = process.env.API_HOST || '';

@@ -1,5 +1,8 @@
+/** What a build was given; the local service reads the same where it runs. */
+const given: Record<string, string | undefined> = import.meta.env ?? process.env;
+
 /** Settings of a build. What is secret on the real service comes from the environment, never from the source. */
-const setting = (name: string, fallback: string): string => (import.meta.env?.[name] as string | undefined) || fallback;
+const setting = (name: string, fallback: string): string => given[name] || fallback;
 
 export const config = {
   apiHost: setting('VITE_API_HOST', 'api.lanxiutong.example'),
