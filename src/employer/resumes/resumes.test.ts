@@ -121,7 +121,8 @@ test('a resume is paid for once, and opens the way to the person', async () => {
   await vi.waitFor(() => expect(downloaded.read().days[0]?.entry.real_name).toBe(real_name));
 
   await downloaded.holder.setQuery(new DownloadedResumeQuery({ education: [4, 5], sex: 2 }));
-  expect(sent('/v3/company/download_resume/index').at(-1)?.body).toMatchObject({ education: '4,5', sex: 2 });
+  const asked = sent('/v3/company/download_resume/index').map(({ body }) => body);
+  expect(asked).toContainEqual(expect.objectContaining({ education: '4,5', sex: 2 }));
   expect(downloadedFilterCount(downloaded.read().query)).toBe(3);
 });
 

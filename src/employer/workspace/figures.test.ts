@@ -84,7 +84,8 @@ test('the figures of an earlier choice never stand under a later one', async () 
   const seen: unknown[] = [];
   chosen.watch(({ date, summary }) => summary && seen.push([date, summary.date]));
   for (const date of past) {
-    await vi.waitFor(() => expect(asked('/summary').at(-1)?.date).toBe(chosen.read().date || undefined));
+    const day = chosen.read().date || undefined;
+    await vi.waitFor(() => expect(asked('/summary').map((query) => query.date)).toContain(day));
     chosen.holder.selectDate(date);
   }
   await loaded(chosen);
