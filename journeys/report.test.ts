@@ -8,12 +8,13 @@ const pixel = Buffer.from(
   'base64',
 );
 
-test('five pictures, one of which failed: it goes up with a tap, and the report arrives with all of them', async () => {
-  const page = await app.open('/job/report?job_id=5002');
+test('five pictures of a guest, one of which failed: it goes up with a tap, and the report arrives with all of them', async () => {
+  const page = await app.open('/job/report?job_id=5002', 'guest');
   const tap = (name: string) => onTop(page).getByRole('button', { name, exact: true }).tap();
   await page.getByText('职位虚假', { exact: true }).tap();
   await page.getByText('薪资不符').tap();
   await tap('确定');
+  await onTop(page).getByLabel('联系方式').fill('13900000000');
   await onTop(page).getByLabel('补充说明').fill('面试时说好的 8K，入职后只肯给 5K');
 
   app.server.service.answerNext('PUT /upload/*', { drop: true });

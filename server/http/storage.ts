@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { table } from './db.ts';
-import { type Call, type Endpoints, refuse, reply, withoutSignature } from './endpoints.ts';
+import { type Call, type Endpoints, refuse, reply, withoutLogin, withoutSignature } from './endpoints.ts';
 import { files, typeOf } from './files.ts';
 
 const uploadKeys = table(() => new Map<string, string>());
@@ -25,12 +25,13 @@ const startedUpload = ({ db, query }: Upload, key: string) => {
 const noSuchUpload = () => reply({ error: 'no such upload' }, { httpStatus: 404 });
 
 export const storage: Endpoints = {
-  'POST /v2/oss/token/public': ({ db, body }) => {
+  /** Also for the pictures of a report by somebody who isn't signed in. */
+  'POST /v2/oss/token/public': withoutLogin(({ db, body }) => {
     if (typeof body.key !== 'string' || !body.key) throw refuse(400, '缺少文件名');
     const token = randomUUID();
     uploadKeys(db).set(token, body.key);
     return { token };
-  },
+  }),
 
   'PUT /upload/*': forBearer((upload, key) => {
     if (upload.query.uploadId === undefined) {
