@@ -215,7 +215,7 @@ test("a guest's list begins with the search, then with what the guest looks for"
   ]);
 
   const job = await open(guestJobDetailProvider(holder.state.jobs[0]?.id ?? JOB));
-  expect(job.read()).toMatchObject({ status: dataFetchState, detail: { casting: null, collection: null } });
+  expect(job.read()).toMatchObject({ status: dataFetchState, detail: { casting: [], collection: null } });
   phone.service.answerNext('GET /v3/jobs/:id', { status: 403, msg: '请先登录' });
   await job.holder.load();
   expect(job.read().error?.constructor.name).toBe('ResponseError');
