@@ -8,6 +8,7 @@ import { DAY, timeText } from '../kit/time.ts';
 import { type Person, people } from '../people/data.ts';
 import { attachmentsOf, resumeOf } from '../resumes/data.ts';
 import { employerOf, workplaces } from './data.ts';
+import { seedWorkplaces } from './seeds.ts';
 import { findTalents } from './talent.ts';
 
 /** What somebody did with a job or a resume. */
@@ -26,7 +27,7 @@ const shuffled = (id: number) => (id * 7919) % 1009;
 export const seedDeeds =
   (firstId: number, oneIn: number, most: number) =>
   (db: Db): Deed[] =>
-    workplaces(db).flatMap(({ company }) => {
+    seedWorkplaces().flatMap(({ company }) => {
       const seen = new Set<number>();
       return openJobs(db, company.id)
         .flatMap((job, place) =>

@@ -14,8 +14,9 @@ import type { Person } from '../people/data.ts';
 import { allResumes } from '../resumes/data.ts';
 import { experienceOf } from '../resumes/experience.ts';
 import { events } from '../settings/data.ts';
-import { workplaceOf, workplaces } from './data.ts';
+import { workplaceOf } from './data.ts';
 import { applicationsTo, jobViewsOf, paidResumes, resumeViewsOf } from './deeds.ts';
+import { seedWorkplaces } from './seeds.ts';
 
 /** Something that counts for a day of a recruiter's figures. */
 interface Happening {
@@ -43,7 +44,7 @@ const SHOWN_FOR = 70;
 /** How often each online job was shown before this service began to count; at weekends fewer look for work. */
 const shownBefore = table((db): Happening[] => {
   const dice = createDice(81);
-  const employers = new Set(workplaces(db).map(({ company }) => company.id));
+  const employers = new Set(seedWorkplaces().map(({ company }) => company.id));
   const isSeeded = ({ company_id, job_desc }: Job) => employers.has(company_id) && job_desc === undefined;
   const online = jobs(db).filter((job) => isSeeded(job) && job.status === ONLINE);
   return online.flatMap(({ id, view_count }) =>

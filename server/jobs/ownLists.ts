@@ -23,11 +23,12 @@ export const favouriteOf = (id: number, user_id: number, job: Job, at: number): 
   ...{ id, user_id, job_id: job.id, company_id: job.company_id, company_user_id: job.user_id, at },
 });
 
-/** Some jobs that the seeded nurse could like, over the last days. */
-function likedJobs(db: Db): Job[] {
-  const { list } = searchJobs(db, { job_intention: STAFF_NURSE, job_area: 330100, page_size: 9 });
-  return list.map(({ id }) => jobOf(db, id)!);
-}
+/** What the seeded nurse has found over the last days: no job that a recruiter posts now. */
+const foundBefore = (db: Db, job_area: number, page_size: number): Job[] =>
+  searchJobs(db, { job_intention: STAFF_NURSE, job_area, page_size })
+    .list.map(({ id }) => jobOf(db, id)!)
+    .filter(({ job_desc }) => job_desc === undefined);
+const likedJobs = (db: Db) => foundBefore(db, 330100, 9);
 
 export const favouriteJobs = table((db) =>
   likedJobs(db).map((job, index) => favouriteOf(60_001 + index, NURSE, job, Date.now() - (index / 2) * DAY)),
@@ -40,12 +41,11 @@ export const favouriteCompanies = table((db) =>
 );
 
 /** Jobs whose page somebody has opened, each as of the last time. */
-export const viewedJobs = table((db) => {
-  const { list } = searchJobs(db, { job_intention: STAFF_NURSE, job_area: 330000, page_size: 60 });
-  return list.map(({ id }, index) =>
-    favouriteOf(64_001 + index, NURSE, jobOf(db, id)!, Date.now() - (0.4 + index ** 1.2 / 3) * DAY),
-  );
-});
+export const viewedJobs = table((db) =>
+  foundBefore(db, 330000, 60).map((job, index) =>
+    favouriteOf(64_001 + index, NURSE, job, Date.now() - (0.4 + index ** 1.2 / 3) * DAY),
+  ),
+);
 
 export function noteView(db: Db, user: Person, job: Job): void {
   const all = viewedJobs(db);
