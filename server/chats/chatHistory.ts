@@ -2,7 +2,7 @@ import { candidateImUid, employerImUid, userIdOf } from '../../src/records/imAcc
 import { personBrief } from '../employer/talent.ts';
 import type { Db } from '../http/db.ts';
 import type { Endpoints, Fields } from '../http/endpoints.ts';
-import { favouriteOf, savedJob } from '../jobs/ownLists.ts';
+import { savedJob } from '../jobs/ownLists.ts';
 import { byDay } from '../kit/paging.ts';
 import { DAY, timeText } from '../kit/time.ts';
 import type { Person } from '../people/data.ts';
@@ -37,9 +37,10 @@ function personOf(db: Db, recruiter: Person, { id, chat, began, job }: Talk) {
 
 export const chatHistory: Endpoints = {
   'GET /v1/candidate/im/chat/history/date': ({ db, user, query }) => {
-    const talks = talksOf(db, candidateImUid(user.id)).sort((a, b) => b.began - a.began);
-    const entries = talks.flatMap(({ id, began, job }) =>
-      job ? savedJob(db, favouriteOf(id, user.id, job, began)) : [],
+    const me = candidateImUid(user.id);
+    const talks = talksOf(db, me).sort((a, b) => b.began - a.began);
+    const entries = talks.flatMap(({ id, chat, began: at, job }) =>
+      job ? savedJob(db, { id, user_id: user.id, job_id: job.id, at }, userIdOf(otherSide(chat, me))) : [],
     );
     return byDay(entries, { ...query, page_size: DAYS_ON_PAGE });
   },

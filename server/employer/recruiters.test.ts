@@ -45,7 +45,7 @@ test('a new nurse is found by her degree, and stands first among the newest', as
   expect(names((await ask(recruiter, 'POST', '/v3/company/resume/index', asked)).list)[0]).toBe('苏禾');
 });
 
-test("a new recruiter begins with the employer's own address, and with figures of nobody before them", async () => {
+test("a new recruiter begins with the employer's own address and no figures, and invites in their own name", async () => {
   const recruiter = createPhone(server, 'new-employer');
   const identity = { real_name: '许青', cert_no_masked: '', gender: 2 };
   checks(server.service.db).set('passed', {
@@ -61,8 +61,18 @@ test("a new recruiter begins with the employer's own address, and with figures o
   const { list: jobs } = await ask(recruiter, 'GET', '/v3/company/jobs/all_online');
   expect(jobs.length).toBeGreaterThan(0);
   const { series } = await ask(recruiter, 'GET', '/v1/company/analytics/dashboard/trend');
-  const earlier = series.slice(0, -1).flatMap(({ metrics }: { metrics: object }) => Object.values(metrics));
-  expect(new Set(earlier)).toEqual(new Set([0]));
+  const figures = series.flatMap(({ metrics }: { metrics: object }) => Object.values(metrics));
+  expect(new Set(figures)).toEqual(new Set([0]));
+
+  // The job is a colleague's.
+  const { id } = await ask(recruiter, 'POST', '/v3/company/interview/create', {
+    ...{ job_id: jobs[0].id, resume_id: 2001, address: '行政楼', interview_time: '2099-01-05 09:30:00' },
+    ...{ contact_name: '许青', contact_tel: '13800000004' },
+  });
+  const nurse = createPhone(server, 'candidate');
+  const { hr } = await ask(nurse, 'POST', '/v3/doctor/interview/detail', { id });
+  const chat = await ask(nurse, 'GET', `/v1/candidate/im/chat/detail?company_user_id=${hr.id}`);
+  expect([hr.id, chat.job?.job_id]).toEqual([NEW_EMPLOYER, jobs[0].id]);
 });
 
 test("a job stays where it is when the company's usual place moves, and when something else about it changes", async () => {

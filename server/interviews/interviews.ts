@@ -2,7 +2,7 @@ import { InterviewStatus } from '../../src/interviews/records.ts';
 import { candidateImUid, employerImUid } from '../../src/records/imAccounts.ts';
 import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
 import { answerInterviewCard, postCard, withdrawInterviewCard } from '../chats/cards.ts';
-import { peerOf } from '../chats/data.ts';
+import { chatBetween, peerOf } from '../chats/data.ts';
 import { companyOf, employerOf } from '../employer/data.ts';
 import { type Db, nextId, table } from '../http/db.ts';
 import { type Call, type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
@@ -153,8 +153,10 @@ function invitationOf({ db, user, body }: Call) {
   };
 }
 
+/** Who had no chat yet can write from now on, about this job. */
 function sendCard({ db, user }: Call, one: Interview) {
-  postCard(db, employerImUid(user.id), candidateImUid(one.user_id), 'interview.invite', {
+  const [from, to] = [employerImUid(user.id), candidateImUid(one.user_id)];
+  postCard(db, from, to, 'interview.invite', {
     interview_id: one.id,
     job_id: one.job_id,
     job_title: one.job_title,
@@ -164,6 +166,7 @@ function sendCard({ db, user }: Call, one: Interview) {
     address: one.address,
     note: one.content,
   });
+  chatBetween(db, from, to).job_id ??= one.job_id;
 }
 
 function invite(call: Call) {
@@ -265,11 +268,10 @@ export const interviewEndpoints: Endpoints = {
   'POST /v3/doctor/interview/detail': (call) => {
     const { db, user } = call;
     const one = ownInterview(call, call.body.id);
-    const job = jobOf(db, one.job_id);
     const person = people(db).find(({ id }) => id === one.company_user_id);
     return {
       hr: {
-        ...(job && recruiterBrief(db, job)),
+        ...recruiterBrief(db, { user_id: one.company_user_id, company_id: one.company_id }),
         mobile: person?.mobile ?? one.contact_tel,
         email: person?.email ?? '',
       },

@@ -59,7 +59,7 @@ const activity = ['刚刚活跃', '今日活跃', '今日活跃', '昨日活跃'
 export const activityOf = ({ user_id }: Job): string => activity[user_id % activity.length]!;
 
 /** The person who hires: one with an account, or one who stands for the employer. */
-export function recruiterBrief(db: Db, { user_id, company_id }: Job) {
+export function recruiterBrief(db: Db, { user_id, company_id }: Pick<Job, 'user_id' | 'company_id'>) {
   const person = people(db).find(({ id }) => id === user_id);
   const { name, avatar, post } = person ? { ...person, name: person.display_name } : recruiterOf(company_id);
   return { id: user_id, real_name: name, post, avatar };

@@ -54,22 +54,30 @@ export function noteView(db: Db, user: Person, job: Job): void {
   all.push(favouriteOf(id, user.id, job, Date.now()));
 }
 
-/** A job in the candidate's own lists: with its codes, and the time of what was done with it. */
-export function savedJob(db: Db, { id, user_id, job_id, at }: Pick<Favourite, 'id' | 'user_id' | 'job_id' | 'at'>) {
+/**
+ * A job in the candidate's own lists: with its codes, and the time of what was done with it. Its recruiter is who posted
+ * it, or the one named here.
+ */
+export function savedJob(
+  db: Db,
+  { id, user_id, job_id, at }: Pick<Favourite, 'id' | 'user_id' | 'job_id' | 'at'>,
+  recruiter?: number,
+) {
   const job = jobOf(db, job_id)!;
   const company = companyOf(db, job.company_id) ?? {};
   const { city_name, area_name } = placeOf(siteOf(db, job));
-  const { real_name: hr_name, avatar: hr_avatar, post: hr_post } = recruiterBrief(db, job);
+  const hr = recruiterBrief(db, { ...job, user_id: recruiter ?? job.user_id });
   const time = timeText(at);
   return {
-    ...{ id, user_id, job_id, company_id: job.company_id, company_user_id: job.user_id, readed: 1, flashed: 0 },
+    ...{ id, user_id, job_id, company_id: job.company_id, company_user_id: hr.id, readed: 1, flashed: 0 },
     job_title: job.title,
     company_name: company.name,
     company_category: company.company_category,
     company_size: company.company_size,
     hospital_level: company.hospital_level,
     ...{ ...payOf(job), education: job.education, experience: job.experience },
-    ...{ hr_name, hr_avatar, hr_post, company_tags: company.benefit, city_name, area_name, township: '' },
+    ...{ hr_name: hr.real_name, hr_avatar: hr.avatar, hr_post: hr.post },
+    ...{ company_tags: company.benefit, city_name, area_name, township: '' },
     ...{ status: job.status, day: time.slice(0, 10), date: time.slice(0, 10), created_at: time, updated_at: time },
   };
 }
