@@ -15,10 +15,10 @@ export interface Workplace {
 
 export const workplaces = table(seedWorkplaces);
 
-export const workplaceOf = (db: Db, { id }: Person): Workplace | undefined =>
+export const workplaceOf = (db: Db, { id }: Pick<Person, 'id'>): Workplace | undefined =>
   workplaces(db).find(({ members }) => members.includes(id));
 
-export const employerOf = (db: Db, user: Person): Fields | undefined => workplaceOf(db, user)?.company;
+export const employerOf = (db: Db, user: Pick<Person, 'id'>): Fields | undefined => workplaceOf(db, user)?.company;
 
 export function ownWorkplace(db: Db, user: Person): Workplace {
   const workplace = workplaceOf(db, user);

@@ -1,7 +1,7 @@
 import { JobCategoryCatalogue } from '../../src/pickers/JobCategoryCatalogue.ts';
 import { lookupEducationLabel, lookupExperienceLabel } from '../../src/records/options.ts';
 import { ONLINE } from '../../src/subjects/jobs/jobStatus.ts';
-import { companyOf, workplaces } from '../employer/data.ts';
+import { companyOf, employerOf, workplaces } from '../employer/data.ts';
 import { type Db, table } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse, withoutLogin } from '../http/endpoints.ts';
 import { WEB_URL } from '../http/settings.ts';
@@ -105,7 +105,9 @@ export const jobEndpoints: Endpoints = {
   }),
 
   'POST /v1/candidate/jobs/im/select': ({ db, body }) => {
-    const found = jobs(db).filter(({ user_id, status }) => user_id === body.user_id && status === ONLINE);
+    const own = jobs(db).filter(({ user_id, status }) => user_id === body.user_id && status === ONLINE);
+    // A recruiter can hire for what a colleague has posted.
+    const found = own.length > 0 ? own : openJobs(db, employerOf(db, { id: body.user_id })?.id);
     const page = pageOf(found, { page_size: 100 });
     const list = page.list.map((job) => ({
       job_id: job.id,
