@@ -43,14 +43,16 @@ const cameInGap = (at: number) => at > Date.now() - GAP.from && at < Date.now() 
 
 function contactOf(db: Db, { resume }: Fields): Fields {
   const account = people(db).find(({ id }) => id === resume.user_id);
-  if (account) return { mobile: account.mobile, email: account.email };
+  if (account) return { mobile: account.mobile, email: account.email || resume.email };
   return { mobile: `138${`${resume.user_id}`.padStart(8, '0')}`, email: `candidate${resume.user_id}@mail.example` };
 }
 
-/** The meeting that is arranged, or took place. */
+/** The meeting that is arranged, or took place; an invitation without an answer ends with its time. */
 function interviewWith(db: Db, user: Person, resume_id: number): Fields | null {
+  const now = timeText(Date.now());
   const found = interviewsOf(db, user)
-    .filter((one) => one.resume_id === resume_id && one.answer !== 'declined' && one.answer !== 'cancelled')
+    .filter((one) => one.resume_id === resume_id)
+    .filter(({ answer, time }) => answer === 'accepted' || (answer === 'none' && time > now))
     .sort((one, other) => other.time.localeCompare(one.time))[0];
   if (!found) return null;
   const { id, type, user_id, job_id, job_title, company_id, company_user_id, address, content, time } = found;
