@@ -4,6 +4,7 @@ import { OFFLINE, ONLINE, REJECTED } from '../../src/subjects/jobs/jobStatus.ts'
 import { type Db, nextId } from '../http/db.ts';
 import { type Endpoints, type Fields, refuse } from '../http/endpoints.ts';
 import { jobOf, jobs } from '../jobs/data.ts';
+import { favouriteJobs } from '../jobs/ownLists.ts';
 import { payText, salaryCodeOf } from '../jobs/pay.ts';
 import type { Job } from '../jobs/seeds.ts';
 import { addressOf, companyBrief, shownJob } from '../jobs/shownJob.ts';
@@ -108,7 +109,12 @@ export const jobPosting: Endpoints = {
   'GET /v3/company/jobs/:id': ({ db, user, params }) => {
     const job = ownJob(db, user, params.id);
     const { company } = ownWorkplace(db, user);
-    return { job: shownJob(job), address: addressOf(company, job), company: companyBrief(db, company) };
+    const collect_count = job.collect_count + favouriteJobs(db).filter(({ job_id }) => job_id === job.id).length;
+    return {
+      job: { ...shownJob(job), collect_count },
+      address: addressOf(company, job),
+      company: companyBrief(db, company),
+    };
   },
 
   'POST /v1/employer/jobs': ({ db, user, body }) => {
