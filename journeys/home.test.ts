@@ -85,6 +85,7 @@ test('a finger draws the next position in, and the title bar makes room while th
 
   // Nor do the tabs move under the thumb when the other position's list was left nearer to its beginning.
   await draw(page, [200, 700], 0, -300);
+  await standStill(page);
   await onTop(page).getByRole('tab', { name: '护师/护士' }).tap();
   await isSelected('护师/护士');
   await page.waitForTimeout(100);
