@@ -10,7 +10,7 @@ import { seedSession } from '../../server/people/sessions.ts';
 import { useRelay } from '../platform/http.ts';
 import { candidateImUid, employerImUid } from '../records/imAccounts.ts';
 import { ImClient } from './ImClient.ts';
-import { type ImMessage, type ImNotice, ImRole } from './records.ts';
+import { type ImMessage, type ImNotice, ImRole, type ImSendAck } from './records.ts';
 
 const NURSE = candidateImUid(1001);
 const RECRUITER = employerImUid(1002);
@@ -179,6 +179,29 @@ test('what a silent link has held back goes on over REST in its order, and only 
   expect(second).toMatchObject({ status: 'rejected', reason: { code: 5000 } });
   const { seq } = await first;
   expect([third, fourth]).toMatchObject([{ value: { seq: seq + 1 } }, { value: { seq: seq + 2 } }]);
+});
+
+test('a link that is back lets nobody overtake what still goes over REST', async () => {
+  const { client } = await connected('candidate');
+  serverSocket(NURSE)?.removeAllListeners('message');
+  const sent: Promise<ImSendAck>[] = [];
+  const send = (text: string) => sent.push(client.sendMessage({ text }, 1, RECRUITER));
+  send('一');
+  await pause();
+  vi.advanceTimersByTime(1000);
+  send('二');
+  for (const delay of [100, 50]) server.service.answerNext('POST /v1/candidate/im/messages', { delay });
+  await pause();
+  vi.advanceTimersByTime(5000);
+  await pause();
+  send('三');
+  serverSocket(NURSE)?.terminate();
+  await until(() => !client.isConnected);
+  send('四');
+  vi.advanceTimersByTime(1000);
+  await until(() => client.isConnected);
+  const seqs = (await Promise.all(sent)).map(({ seq }) => seq);
+  expect(seqs).toEqual([0, 1, 2, 3].map((place) => seqs[0]! + place));
 });
 
 test('without a link everything goes over REST, in the order in which it was sent', async () => {

@@ -25,6 +25,8 @@ export class ImClient extends ImApi {
   private readonly requests = new ImRequests((frame) => this.socket.trySend(frame));
   private readonly socket: ImSocket;
   private lastPost: Promise<unknown> = Promise.resolve();
+  /** Ends when the newest message may go out. */
+  private turn: Promise<unknown> = Promise.resolve();
 
   constructor(role: ImRole, token: () => Promise<string | null>) {
     super(role, token);
@@ -76,8 +78,11 @@ export class ImClient extends ImApi {
     client_msg_id = newClientMessageId(),
   ): Promise<ImSendAck> {
     need(toUid, 'toUid');
-    // A message that is still on its way over REST must not be overtaken by the next one.
-    await this.lastPost;
+    // Messages that are still on their way over REST must not be overtaken by the next one.
+    this.turn = this.turn.then(async () => {
+      for (let post: unknown; post !== this.lastPost; await post) post = this.lastPost;
+    });
+    await this.turn;
     return this.sendWithAck({
       client_msg_id,
       to_uid: toUid,
