@@ -91,14 +91,16 @@ export function ChatPage({ peerUid, jobId = 0, fromJobDetail = false }: Props) {
         />
       }
       bottom={
-        <ChatInputBar
-          peerUid={peerUid}
-          panel={panel}
-          onPanel={setPanel}
-          onSend={actions.sendText}
-          actions={quickActions(isEmployer)}
-          onAction={runQuickAction}
-        />
+        <div onClick={closeMenu}>
+          <ChatInputBar
+            peerUid={peerUid}
+            panel={panel}
+            onPanel={setPanel}
+            onSend={actions.sendText}
+            actions={quickActions(isEmployer)}
+            onAction={runQuickAction}
+          />
+        </div>
       }
     >
       <div class="h-full flex flex-col" onClick={rest}>
