@@ -64,21 +64,20 @@ export class ChatSessionHolder extends LoadedHolder<ChatSessionState> {
 
   private isSeen = (): boolean => [...this.pages].some((isSeen) => isSeen());
 
-  refreshIfActive = async (): Promise<void> => {
-    await this.load();
-    if (this.isSeen()) this.markRead();
-  };
+  refreshIfActive = this.load;
 
   /** What the chat is about, whether I want to hear from the peer, and what was last said. */
   protected async fetch() {
-    const [detail, shields] = await Promise.all([this.loadChatDetail(), this.loadShields(), this.fetchMessages()]);
-    return { ...detail, blocked: shields.length > 0 };
+    const shielded = this.loadShields().catch(() => null);
+    const [detail, shields] = await Promise.all([this.loadChatDetail(), shielded, this.fetchMessages()]);
+    return { ...detail, ...(shields && { blocked: shields.length > 0 }) };
   }
 
   fetchMessages = async (): Promise<void> => {
     const { convId, peerName } = this.state;
     if (convId === '' || peerName === '') await this.locateConversation();
-    await this.history.loadLatestMessages();
+    // What stands there is read also when nothing newer can be had.
+    await this.history.loadLatestMessages().finally(() => this.isSeen() && this.markRead());
   };
 
   private async loadChatDetail(): Promise<Partial<ChatSessionState>> {

@@ -61,10 +61,13 @@ async function openChat(peer = RECRUITER): Promise<ChatSessionHolder> {
 
 test('a chat opens at its newest messages, counts as read, and goes back to its beginning', async () => {
   for (let i = 1; i <= 20; i++) say(`第${i}条`);
-  const session = await openChat();
+  phone.service.answerAlways('GET /v1/candidate/im/chat/detail', { delay: 300 });
+  const opening = openChat();
+  await vi.waitFor(() => expect(chat().read[NURSE]).toBe(chat().messages.length));
+  expect(chatSessionProvider(RECRUITER).read().jobKnown).toBe(false);
+  const session = await opening;
   expect(textsOf(session)).toEqual(Array.from({ length: 15 }, (_, i) => `第${i + 6}条`));
   expect(session.state).toMatchObject({ peerName: '周先生', myUid: NURSE, jobCard: { job_title: '急诊科护士' } });
-  await vi.waitFor(() => expect(chat().read[NURSE]).toBe(chat().messages.length));
 
   phone.service.answerAlways('GET /v1/candidate/im/messages', { drop: true });
   await expect(session.history.loadOlderMessages()).rejects.toMatchObject({ code: 5000 });
@@ -358,7 +361,8 @@ test('a blocked peer stays blocked until that is taken back', async () => {
   const session = await openChat();
   await session.blockPeer();
   await session.load();
-  expect(session.state.blocked).toBe(true);
+  phone.service.answerNext('GET /v1/candidate/im/relations/shields', { drop: true });
+  expect([await session.load(), session.state.blocked]).toEqual([true, true]);
   phone.service.answerNext('DELETE /v1/candidate/im/relations/shield/:id', { drop: true });
   await expect(session.unblockPeer()).rejects.toMatchObject({ code: 5000 });
   expect(session.state.blocked).toBe(true);
