@@ -238,6 +238,12 @@ test('a link that stays silent for more than 90 s is opened anew', async () => {
     await answered;
   }
   expect([client.isConnected, sent()]).toEqual([true, 2]);
+
+  // The phone's clock is put back.
+  lost = () => true;
+  vi.setSystemTime(Date.now() - 3_600_000);
+  vi.advanceTimersByTime(120_000);
+  expect(client.isConnected).toBe(false);
 });
 
 test('lost links are tried again after 1, 2, 4, 8, 16 and then every 30 s; a greeting starts over', async () => {

@@ -139,7 +139,8 @@ export class ImSocket {
   }
 
   private heartbeatTick(): void {
-    if (Date.now() - this.lastReceived > 3 * HEARTBEAT) {
+    // Unlike the engine's own, this clock goes on while the phone sleeps, but it may be put back.
+    if (Math.abs(Date.now() - this.lastReceived) > 3 * HEARTBEAT) {
       this.handleDisconnect();
     } else {
       this.trySend({ type: 'ping', d: {} });
