@@ -1,4 +1,4 @@
-import { apiError, entrySaver, LoadedHolder } from '../../net/index.ts';
+import { apiError, entrySaver, LoadedHolder, withChanged } from '../../net/index.ts';
 import { bool, held, list, record } from '../../records/index.ts';
 import { pageHolder, pageStatus } from '../../state/index.ts';
 import { wishing } from '../wishing.ts';
@@ -142,10 +142,13 @@ class ChatGreetingSettingsHolder extends LoadedHolder<State> {
   }
 
   private save<T extends PreparedText>(kind: Kind<T>, content: string, id: string | null): Promise<void> {
-    const rewritten = (texts: readonly T[]) => texts.map((one) => (one.id === id ? one.with({ content }) : one));
+    const isIt = (one: T) => one.id === id;
     return this.settle(
       (api) => kind.save(api, content, id),
-      (state, answered) => kind.put(state, answered?.data ?? rewritten(kind.of(state))),
+      (state, answered) => {
+        const texts = answered?.data ?? withChanged(kind.of(state), isIt, (one) => one.with({ content }));
+        return texts && kind.put(state, texts);
+      },
     );
   }
 
@@ -159,7 +162,7 @@ class ChatGreetingSettingsHolder extends LoadedHolder<State> {
 
   private async settle<R>(
     send: (api: SettingsApi) => Promise<R>,
-    made: (state: State, answered?: R) => State,
+    made: (state: State, answered?: R) => State | undefined,
   ): Promise<void> {
     this.publish({ busy: true });
     await this.changeState(() => send(imSettingsApiForStoredRole()), made).finally(() => this.publish({ busy: false }));

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useAppPhone } from '../../../server/testing/appPhone.ts';
 import { PageStatus } from '../../state/index.ts';
 import { chatGreetingSettingsProvider } from './ChatGreetingSettingsHolder.ts';
+import { imSettingsApiForStoredRole } from './ImSettingsApi.ts';
 import { ChatGreetingSettings } from './records.ts';
 
 const phone = useAppPhone();
@@ -52,6 +53,10 @@ test('phrases are added, changed, moved and deleted, and the service keeps them 
   await holder.deletePhrase(ids[1]!);
   await holder.load();
   expect(contents()).toEqual(['改过了', ' 稍后回复您 ', third]);
+
+  // Another phone has deleted it.
+  await imSettingsApiForStoredRole().deletePhrase(ids[0]!);
+  await expect(holder.editPhrase(ids[0]!, '再改一次')).rejects.toThrow('内容不存在或已删除');
 });
 
 test('a phrase that arrived though nobody could tell is not overwritten by the next one', async () => {
