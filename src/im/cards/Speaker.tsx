@@ -21,7 +21,8 @@ interface Props {
 
 /** What somebody said, beside their picture: mine at the right, the peer's at the left. */
 export const Speaker = ({ isMine, avatar, class: classes = '', children }: Props) => (
-  <div class={`flex items-start gap-10 ${isMine ? 'flex-row-reverse' : ''} ${classes}`}>
+  <div class={`relative flex items-start gap-10 ${isMine ? 'flex-row-reverse' : ''} ${classes}`}>
+    <span class="sr-only">{isMine ? '我' : '对方'}</span>
     <ChatAvatar src={avatar} />
     {children}
   </div>
