@@ -50,8 +50,8 @@ export class Outbox {
     } catch (failure) {
       if (this.isShown(sending)) this.show(sending.with({ failed: true }));
       await this.chat.load();
-      // Found in the history: only the answer was lost.
-      if (this.isShown(sending)) throw failure;
+      // Found in the history, only the answer was lost; or it is on its way once more.
+      if (this.chat.state.outgoing.some(({ id, failed }) => id === sending.id && failed)) throw failure;
     }
     // The first message of a chat begins the conversation.
     if (this.chat.state.convId === '') void this.chat.load();

@@ -219,6 +219,19 @@ test('a message shows at once, stays when it fails, and arrives once however oft
   expect(chat().messages.filter(({ content }) => content.text === '周二见')).toHaveLength(1);
   expect(textsOf(again).filter((text) => text === '周二见')).toHaveLength(1);
 
+  // Tapped again while the app still looks whether it has arrived.
+  await breakLink();
+  phone.service.answerNext('POST /v1/candidate/im/messages', { drop: true });
+  phone.service.answerNext('POST /v1/candidate/im/messages', { delay: 200 });
+  const resent = new Promise<void>((done) => {
+    const stop = again.listen(({ outgoing: [message] }) => {
+      if (!message?.failed) return;
+      stop();
+      done(again.outbox.send(message));
+    });
+  });
+  await Promise.all([again.outbox.sendText('到了'), resent]);
+
   // The session has ended while the chat was open.
   ImService.disconnect();
   await AppStorage.remove('jwtToken');
