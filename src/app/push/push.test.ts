@@ -140,8 +140,10 @@ test('a tapped notification opens its chat, once the first page stands', async (
   expect(navigator.entries).toHaveLength(1);
   goToLocation('/company');
   await vi.waitFor(() => expect(navigator.top?.view).toMatchObject({ props: { peerUid: 'tovaruneImUser7' } }));
+  tap('c1', 'tovaruneImUser7');
 
   // Written by a recruiter, who talks with this person as a candidate.
   tap('c2', 'tovaruneHospitalImUser8');
   await vi.waitFor(() => expect(navigator.top?.view).toMatchObject({ type: SwitchRolePage }));
+  expect(navigator.entries).toHaveLength(3);
 });

@@ -61,6 +61,7 @@ async function checkForUpdate(): Promise<void> {
 }
 
 async function show(info: AppUpdateInfo): Promise<void> {
+  AppUpgradeService.isForced = info.force;
   await showUpgradeDialog(info, AppUpgradeService.ignoreToday);
   // Only a change of all pages, as after a sign-in, takes a forced dialog away while the app goes on.
   while (info.force) {
@@ -71,6 +72,9 @@ async function show(info: AppUpdateInfo): Promise<void> {
 
 /** Tells people of a newer version, or insists on it. */
 export const AppUpgradeService = {
+  /** Nothing may open over its dialog. */
+  isForced: false,
+
   /** For the start and for the first consent, whichever comes: one check, when the first screen has settled. */
   startDelayed(): void {
     if (delayedStartDone) return;
