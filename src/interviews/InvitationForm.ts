@@ -2,7 +2,7 @@ import { AnalyticsTracker, entrySaver, ResponseError } from '../net/index.ts';
 import { toMomentText } from '../pickers/formatDate.ts';
 import { timeOf } from '../records/chinaTime.ts';
 import { EmployerJobBrief } from '../records/employerJobs.ts';
-import { held, record, text } from '../records/index.ts';
+import { deepEqual, held, record, text } from '../records/index.ts';
 import { CompanyAddress } from '../records/jobs.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
 import { EventBus, pageHolder, type Ref, StateHolder } from '../state/index.ts';
@@ -52,6 +52,8 @@ const inviter = () =>
 /** What an invitation to an interview is made of. */
 class InvitationForm extends StateHolder<InvitationFormState> {
   private readonly invite = inviter();
+  /** Before anybody chose or typed something: the form fills in a part of it by itself. */
+  private untouched: InvitationFormState | null = null;
 
   constructor(
     ref: Ref,
@@ -62,12 +64,19 @@ class InvitationForm extends StateHolder<InvitationFormState> {
     this.followContacts(ref.read(interviewContactsProvider).items);
   }
 
-  change = (changes: Partial<InvitationFormState>): void => this.setState(this.state.with(changes));
+  get isChanged(): boolean {
+    return this.untouched !== null && !deepEqual(this.state, this.untouched);
+  }
+
+  change = (entered: Partial<InvitationFormState>): void => {
+    this.untouched ??= this.state;
+    this.setState(this.state.with(entered));
+  };
 
   /** Whoever was chosen stays chosen; without a choice it is the first. */
   private followContacts = (contacts: readonly InterviewContact[]): void => {
     const chosen = contacts.find(({ id }) => id === this.state.contact?.id);
-    this.change({ contact: chosen ?? contacts[0] ?? null });
+    this.setState(this.state.with({ contact: chosen ?? contacts[0] ?? null }));
   };
 
   /** False when the job that was to be chosen is not online any more. */
@@ -75,7 +84,7 @@ class InvitationForm extends StateHolder<InvitationFormState> {
     const isKnown = await onlineJobsProvider.holder.load();
     const { jobId } = this.invited;
     const job = this.state.job ?? onlineJobsProvider.read().jobs.find(({ id }) => id === jobId) ?? null;
-    this.change({ job, address: this.state.address ?? (job && placeOfWork(job)) });
+    this.setState(this.state.with({ job, address: this.state.address ?? (job && placeOfWork(job)) }));
     return !isKnown || job !== null || jobId === null;
   };
 

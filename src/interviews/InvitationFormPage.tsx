@@ -26,8 +26,8 @@ interface Props {
 export function InvitationFormPage({ provider, name, before }: Props) {
   const route = useRoute();
   const form = useHolder(provider);
-  const { job, address, contact, remark, time, isComplete } = useWatch(provider);
-  useLeaveGuard(() => time !== null || remark !== '');
+  const { job, address, contact, remark, isComplete } = useWatch(provider);
+  useLeaveGuard(() => form.isChanged);
   useAfterFirstFrame(() => {
     void form.loadJobs().then((found) => {
       if (!found && !before && route.isOpen()) showCenterToast('职位已下线或不存在，请重新选择职位');

@@ -143,7 +143,9 @@ test('the chosen contact and a picked address stay, whatever loads later', async
   const contacts = interviewContactsProvider.holder;
   const [first, second] = contacts.state.items;
   expect(form.state.contact).toEqual(first);
+  expect(form.isChanged).toBe(false);
   form.change({ contact: second });
+  expect(form.isChanged).toBe(true);
   phone.service.answerNext('GET /v3/company/interview_contacts', { data: [second!.with({ name: '沈主任' }).toJson()] });
   await contacts.load();
   expect(form.state.contact).toMatchObject({ id: second!.id, name: '沈主任' });
