@@ -1,6 +1,6 @@
 import type { ComponentType } from 'preact';
 import { useRef, useState } from 'preact/hooks';
-import { pushPage, useEvent, useWatch } from '../pages/index.ts';
+import { pushPage, useEvent, useShownAgain, useWatch } from '../pages/index.ts';
 import { InterviewsChangedEvent } from '../state/events.ts';
 import type { FollowTabs } from '../ui/AppTabBar.tsx';
 import { KeepAliveTabs } from '../ui/KeepAliveTabs.tsx';
@@ -19,10 +19,6 @@ import {
 } from './lists.ts';
 import { FeedbackStatus, type InterviewRecord } from './records.ts';
 
-const List = <T,>(list: Pick<PagedListProps<T>, 'provider' | 'children'>) => (
-  <PagedListView class="px-15 pt-10" {...list} />
-);
-
 interface Props {
   stats: typeof employerInterviewStatsProvider;
   schedule: typeof employerInterviewScheduleProvider;
@@ -36,8 +32,10 @@ export function InterviewManagementPage({ stats, schedule, history, Card, Detail
   const [index, setIndex] = useState(0);
   const follow = useRef<FollowTabs | null>(null);
   const counted = useWatch(stats, ({ data }) => data);
-  useEvent(InterviewsChangedEvent, () => stats.invalidate());
-  useNewDay(() => stats.invalidate());
+  const recount = () => stats.invalidate();
+  useEvent(InterviewsChangedEvent, recount);
+  useNewDay(recount);
+  useShownAgain(recount);
   const titles = [
     '面试日程',
     titleWithCount('待反馈', counted, FeedbackStatus.waiting),
@@ -47,11 +45,18 @@ export function InterviewManagementPage({ stats, schedule, history, Card, Detail
 
   const open = ({ id }: InterviewRecord) => void pushPage(<Detail interviewId={id ?? 0} />);
   const single = (one: InterviewRecord) => <SingleInterview key={one.id} interview={one} onTap={open} />;
+  const list =
+    <T,>(provider: PagedListProps<T>['provider'], entry: PagedListProps<T>['children']) =>
+    () => (
+      <PagedListView class="px-15 pt-10" provider={provider} onPull={recount} followsPagesAbove>
+        {entry}
+      </PagedListView>
+    );
   const lists = [
-    () => <List provider={schedule}>{(one) => <Card key={one.id} interview={one} onTap={open} />}</List>,
-    () => <List provider={feedbackWaitProvider}>{single}</List>,
-    () => <List provider={feedbackDoneProvider}>{single}</List>,
-    () => <List provider={history}>{(group) => <PastDay key={group.day} group={group} onTap={open} />}</List>,
+    list(schedule, (one) => <Card key={one.id} interview={one} onTap={open} />),
+    list(feedbackWaitProvider, single),
+    list(feedbackDoneProvider, single),
+    list(history, (group) => <PastDay key={group.day} group={group} onTap={open} />),
   ];
   return (
     <Page title="面试管理" background="subtle">

@@ -34,7 +34,7 @@ export function PagedListView<T>({ provider, empty, onPull, followsPagesAbove, .
       footer={footer}
       onRefresh={pull}
       onLoadMore={loadMore}
-      empty={<PageStateView status={status} error={error} onRetry={refresh} empty={empty} />}
+      empty={<PageStateView status={status} error={error} onRetry={pull} empty={empty} />}
     />
   );
 }

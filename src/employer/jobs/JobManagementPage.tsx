@@ -43,6 +43,7 @@ export function JobManagementPage() {
               <PagedListView
                 provider={employerJobListProvider(jobStatusFilterOptions[place]?.value ?? 0)}
                 entryHeight={82}
+                followsPagesAbove
               >
                 {(job) => <ManagedJobCard key={job.id} job={job} />}
               </PagedListView>
