@@ -20,19 +20,20 @@ export function WorkAddressListPage() {
       title="地址管理"
       bottom={<PrimaryButtonBar caption="+添加工作地点" onClick={() => void pushPage(<WorkAddressEditPage />)} />}
     >
-      <PageStateView
-        status={status}
-        error={error}
-        onRetry={load}
-        of={items}
-        empty={<StatusPlaceholderView kind={PlaceholderKind.empty} />}
+      <RefreshListView
+        items={items}
+        onRefresh={load}
+        empty={
+          <PageStateView
+            status={status}
+            error={error}
+            onRetry={load}
+            empty={<StatusPlaceholderView kind={PlaceholderKind.empty} />}
+          />
+        }
       >
-        {() => (
-          <RefreshListView items={items} onRefresh={load}>
-            {(address, index) => <AddressRow key={address.id} address={address} isLast={index === items.length - 1} />}
-          </RefreshListView>
-        )}
-      </PageStateView>
+        {(address, index) => <AddressRow key={address.id} address={address} isLast={index === items.length - 1} />}
+      </RefreshListView>
     </Page>
   );
 }
