@@ -207,6 +207,7 @@ test.each([
   basicInfoProvider.holder.change({ real_name: '陈小雯' });
   await first;
   const drafts = kept();
+  phone.service.clear();
   await register(drafts);
   expect(basicInfoProvider.read()).toMatchObject({ ...person, real_name: '陈小雯' });
 });
