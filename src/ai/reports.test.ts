@@ -11,7 +11,8 @@ import { diagnosisControllerProvider } from './DiagnosisController.ts';
 const phone = useAppPhone();
 
 beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  // Far from midnight, when another diagnosis is free.
+  vi.useFakeTimers({ now: Date.UTC(2027, 0, 5), toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   await phone.start({ role: 'candidate' });
 });
 afterEach(() => void vi.useRealTimers());
