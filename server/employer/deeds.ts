@@ -30,6 +30,8 @@ export const seedDeeds =
     seedWorkplaces().flatMap(({ company }) => {
       const seen = new Set<number>();
       return openJobs(db, company.id)
+        // Nobody has looked at a job before it was posted.
+        .filter(({ job_desc }) => job_desc === undefined)
         .flatMap((job, place) =>
           findTalents(db, job, company, {})
             .filter((_, rank) => rank % oneIn === (place + firstId) % oneIn)
