@@ -44,7 +44,7 @@ export function WalletPage() {
   // Whoever comes back may have paid meanwhile.
   useResumed(() => {
     void settle();
-    void look();
+    void look(isPaying() ? undefined : service);
   });
 
   const pay = (by: PayChannel) =>

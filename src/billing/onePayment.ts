@@ -8,7 +8,7 @@ const payer = valueCell<{ page?: Entry; isWindowOpen?: boolean } | null>(null);
 
 export const isPaying = (): boolean => payer.read() !== null;
 
-/** Before that nobody can have paid. */
+/** Before that nobody can have paid on this phone. */
 export const hasWindowOpened = (): boolean => payer.read()?.isWindowOpen === true;
 
 /** One payment at a time, whatever it is for: a second window would take the money twice. */

@@ -63,9 +63,12 @@ async function sell({ kind, item, channel, createOrder, attempts = 20 }: Purchas
   if (!success) {
     const paid = takePaid(await holder.settleAll(), item);
     if (paid) return paid.orderNumber === orderNumber ? bought : texts.settled;
-    // What was called off or never opened is over, unless an earlier payment of the same order may still arrive.
-    const isOver = message === CANCELLED.message || !hasWindowOpened();
-    if (isOver && !earlier.some((one) => one.orderNumber === orderNumber)) unsettledOrders.forget(orderNumber);
+    // An earlier payment of the same order may still arrive.
+    if (!earlier.some((one) => one.orderNumber === orderNumber)) {
+      if (message === CANCELLED.message) unsettledOrders.forget(orderNumber);
+      // Only another phone can have paid: it is asked for, but keeps nobody from buying.
+      else if (!hasWindowOpened()) unsettledOrders.keep({ ...kept, item: '' });
+    }
     throw refusal(message);
   }
   const ended = await holder.settle(kept, attempts);
