@@ -29,8 +29,8 @@ export const seedDeeds =
   (db: Db): Deed[] =>
     seedWorkplaces().flatMap(({ company }) => {
       const seen = new Set<number>();
+      // Nobody has looked at a job before it was posted.
       return openJobs(db, company.id)
-        // Nobody has looked at a job before it was posted.
         .filter(({ job_desc }) => job_desc === undefined)
         .flatMap((job, place) =>
           findTalents(db, job, company, {})
