@@ -52,8 +52,8 @@ const inviter = () =>
 /** What an invitation to an interview is made of. */
 class InvitationForm extends StateHolder<InvitationFormState> {
   private readonly invite = inviter();
-  /** Before anybody chose or typed something: the form fills in a part of it by itself. */
-  private untouched: InvitationFormState | null = null;
+  /** What stood where somebody has chosen or typed something: the form fills in a part by itself. */
+  private before: Partial<InvitationFormState> = {};
 
   constructor(
     ref: Ref,
@@ -65,11 +65,12 @@ class InvitationForm extends StateHolder<InvitationFormState> {
   }
 
   get isChanged(): boolean {
-    return this.untouched !== null && !deepEqual(this.state, this.untouched);
+    return !deepEqual(this.state, this.state.with(this.before));
   }
 
   change = (entered: Partial<InvitationFormState>): void => {
-    this.untouched ??= this.state;
+    const fields = Object.keys(entered) as (keyof InvitationFormState)[];
+    this.before = { ...Object.fromEntries(fields.map((field) => [field, this.state[field]])), ...this.before };
     this.setState(this.state.with(entered));
   };
 

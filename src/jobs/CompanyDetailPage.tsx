@@ -21,12 +21,12 @@ import { JobDetailPage } from './pages.ts';
 /** An employer as candidates see it: who it is, and whom it looks for. */
 export function CompanyDetailPage({ companyId }: { companyId: number }) {
   const provider = companyDetailProvider(companyId);
-  const { refresh } = useHolder(provider).pages;
+  const { renew } = useHolder(provider).pages;
   const { data, status, error } = useWatch(provider, ({ data, status, error }) => ({ data, status, error }));
   return (
     <GradientBackground variant={1}>
       <Page title="单位详情" background="none" right={data && <Favourite companyId={companyId} />}>
-        <PageStateView status={status} error={error} onRetry={refresh} of={data}>
+        <PageStateView status={status} error={error} onRetry={renew} of={data}>
           {(info) => (
             <NestedHeaderScrollView
               header={<About company={info.company} />}

@@ -130,12 +130,12 @@ export class PagedList<S extends PagingState, K extends keyof S, At = number> {
   refresh = (): Promise<boolean> => this.begin(1);
 
   /** The same for somebody who has read on and keeps their place: as many entries are loaded as there were. */
-  renew = (): Promise<boolean> => this.begin(this.items.length || 1);
+  renew = (): Promise<boolean> => this.begin(this.items.length || 1, this.restingFooter);
 
-  private begin(wanted: number): Promise<boolean> {
+  private begin(wanted: number, footer: ListFooter = 'idle'): Promise<boolean> {
     const { status } = this.holder.state;
     const showsNothing = this.items.length === 0 && status !== PageStatus.emptyDataState;
-    this.publish({ footer: 'idle', ...(showsNothing && { status: PageStatus.busyState, error: null }) });
+    this.publish({ footer, ...(showsNothing && { status: PageStatus.busyState, error: null }) });
     return this.ask(this.first, [], wanted);
   }
 
