@@ -62,6 +62,11 @@ class CompanyDetailNotifier extends LoadedHolder<CompanyDetailState> {
     EventBus.fire(new OwnRecordsChangedEvent());
   });
 
+  /** An error is the list's. */
+  protected override publish({ error: _, ...changes }: Partial<CompanyDetailState>): void {
+    super.publish(changes);
+  }
+
   protected async fetch() {
     return { data: (await CandidateCompanyApi.getCompanyInfo(this.companyId)).data };
   }

@@ -38,7 +38,7 @@ test.each<[string, Fate[], string[], string[]]>([
   ['it arrived, and was changed before the next try', ['lost', 'unsent'], ['a!', 'b'], ['b']],
   ['the change gets lost too', ['lost', 'unsent', 'answered', 'lost', 'unsent'], ['a!', 'b!', 'b'], ['b']],
   ['the same twice, and the second never arrived', ['answered', 'unsent'], ['a', 'a!'], ['a']],
-  ['a refusal leaves nothing to find', ['refused'], ['a!', 'b'], ['b']],
+  ['a refusal is no reason to look', ['refused'], ['a!', 'b'], ['b']],
   ['two that are saved well are two', [], ['a', 'a'], ['a', 'a']],
 ])('%s', async (_, fates, tries, stored) => {
   const { save, texts } = shelf(fates);

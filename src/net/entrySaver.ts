@@ -1,4 +1,5 @@
 import { deepEqual } from '../records/index.ts';
+import { isUnexplained, toApiError } from './errors.ts';
 
 interface Steps<E, S, F> {
   /** Without an id it adds the entry, otherwise it changes the one that has it. */
@@ -41,6 +42,7 @@ export function entrySaver<E, S, F extends { readonly id: unknown }>({ save, ali
     try {
       return done(await save(entry, id));
     } catch (failure) {
+      if (!isUnexplained(toApiError(failure))) throw failure;
       const find = async () => (await alike(entry, true)).find(isIt);
       unanswered = { entry, find };
       const stored = await find().catch(() => undefined);

@@ -74,7 +74,7 @@ const byStatus: Record<number, new () => ApiError> = {
 
 /** The service gave no reason: it was not reached, a gateway gave up waiting for it, or its reply made no sense. */
 export const isUnexplained = ({ code, message }: ApiError): boolean =>
-  message === UNEXPLAINED || (code >= 502 && code <= 504);
+  message === UNEXPLAINED || (code > 501 && code < 600);
 
 /** What a person reads of a failure: the service's reason; without a network, that; else what the page has to say. */
 export function errorText(failure: unknown, otherwise = '操作失败，请稍后重试'): string {

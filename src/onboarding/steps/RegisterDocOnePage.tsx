@@ -3,6 +3,7 @@ import { pushLocation, useHolder, useWatch } from '../../pages/index.ts';
 import { monthFromNow, pickMonth } from '../../pickers/monthPickers.ts';
 import { emailPattern, nameTextPattern } from '../../records/patterns.ts';
 import { userIndexProvider } from '../../subjects/account/userIndex.ts';
+import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import { JobSeekerIdentitySelector, SexSelector } from '../../ui/choiceChips.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
 import { showTitledBottomSheet } from '../../ui/sheet.tsx';
@@ -20,6 +21,8 @@ export function RegisterDocOnePage() {
   const { change } = useHolder(basicInfoProvider);
   const wizard = useHolder(resumeWizardProvider);
   const entered = useWatch(basicInfoProvider);
+  // The choices are made anew when the resume says something else, and not at each tap.
+  const stored = useWatch(resumeDetailProvider, ({ data }) => data?.resume);
   const account = useWatch(userIndexProvider, ({ data }) => data?.user?.email);
   const info = entered.email ? entered : entered.with({ email: account ?? '' });
   const { real_name, sex, birth, identity_type, graduation_time, work_time, email } = info;
@@ -65,7 +68,7 @@ export function RegisterDocOnePage() {
           />
         </StepField>
         <StepField label="性别">
-          <SexSelector initialValue={sex} onChanged={(value) => change({ sex: value })} />
+          <SexSelector key={stored?.sex} initialValue={sex} onChanged={(value) => change({ sex: value })} />
         </StepField>
         <StepRow
           label="出生年月"
@@ -75,6 +78,7 @@ export function RegisterDocOnePage() {
         />
         <StepField label="求职身份">
           <JobSeekerIdentitySelector
+            key={stored?.identity_type}
             initialValue={identity_type}
             onChanged={(value) => change({ identity_type: value })}
           />

@@ -47,11 +47,15 @@ export function SectionEditorPage({ title, editor, deleteQuestion, children }: P
       showAppDialog({
         message: deleteQuestion,
         cancelText: '取消',
-        onConfirm: async (closeDialog) => {
-          if (!(await perform(remove, { running: '删除中...', done: '删除成功' }))) return;
-          closeDialog();
-          route.close();
-        },
+        onConfirm: (closeDialog) =>
+          void perform(
+            async () => {
+              await remove();
+              closeDialog();
+              route.close();
+            },
+            { running: '删除中...', done: '删除成功' },
+          ),
       }));
 
   return (

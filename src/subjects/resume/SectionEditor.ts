@@ -1,3 +1,4 @@
+import { AskerGoneError } from '../../net/index.ts';
 import { deepEqual } from '../../records/index.ts';
 import type { ResumeDetail } from '../../records/resume.ts';
 import { type Ref, StateHolder } from '../../state/index.ts';
@@ -81,7 +82,9 @@ export abstract class SectionEditor<S extends Editable> extends StateHolder<S> {
     const letGo = data && this.stored(data) ? this.ref.hold() : undefined;
     try {
       // What is sent as a whole would undo what another phone has changed meanwhile.
-      await resumeDetailProvider.holder.fresh();
+      await resumeDetailProvider.holder.fresh().catch((failure) => {
+        if (failure instanceof AskerGoneError) throw failure;
+      });
       await changeResume(() => call(this.state.with(sent)), made);
       this.follow(sent);
     } catch (failure) {
