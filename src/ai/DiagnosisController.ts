@@ -92,6 +92,7 @@ class DiagnosisController extends LoadedHolder<DiagnosisState> {
       if (!isOver) return false;
       const { data: report } = await AiServicesApi.getDiagnosis(reportId);
       if (report?.report_meta.report_id !== reportId) return false;
+      // It is followed already.
       if (isWanted()) super.publish({ report });
       return true;
     };

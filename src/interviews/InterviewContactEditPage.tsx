@@ -1,9 +1,8 @@
 import { useState } from 'preact/hooks';
 import { useHolder, useRoute } from '../pages/index.ts';
-import { showAppDialog } from '../ui/dialog.tsx';
 import { Page } from '../ui/Page.tsx';
 import { PageHeading } from '../ui/PageHeading.tsx';
-import { perform } from '../ui/perform.ts';
+import { perform, performAsked } from '../ui/perform.ts';
 import { TextField } from '../ui/TextField.tsx';
 import { ThemedButton } from '../ui/ThemedButton.tsx';
 import { showToast } from '../ui/toast.tsx';
@@ -25,18 +24,11 @@ export function InterviewContactEditPage({ contact: before }: { contact: Intervi
     const words = { running: '正在保存...', done: before ? '更新成功' : '添加成功', tell: showToast };
     if (await perform(() => store(entry), words)) route.close();
   };
-  const askToRemove = () =>
-    showAppDialog({
-      title: '温馨提示',
-      message: '确定删除该联系人吗？',
-      cancelText: '取消',
-      onConfirm: async (close) => {
-        const words = { running: '正在删除...', done: '删除成功', tell: showToast };
-        if (!(await perform(() => contacts.remove(before?.id ?? 0), words))) return;
-        close();
-        route.close();
-      },
-    });
+  const askToRemove = async () => {
+    const question = { title: '温馨提示', message: '确定删除该联系人吗？' };
+    const words = { running: '正在删除...', done: '删除成功', tell: showToast };
+    if (await performAsked(question, () => contacts.remove(before?.id ?? 0), words)) route.close();
+  };
 
   return (
     <Page

@@ -1,5 +1,7 @@
 import { type ApiError, errorText, rememberSession, toApiError } from '../net/index.ts';
 import { navigator } from '../pages/index.ts';
+import { type confirmed, showAppDialog } from './dialog.tsx';
+import type { DialogAnswers } from './dialogAnswers.ts';
 import { showCenterToast, showLoadingText } from './toast.tsx';
 
 interface Words {
@@ -44,4 +46,28 @@ export async function perform<T>(work: () => Promise<T>, words: Words = {}): Pro
   } finally {
     close?.();
   }
+}
+
+/**
+ * Asks first, and does it under the question, which stays open after a failure. True when it was done, also for whoever
+ * has left the question meanwhile.
+ */
+export async function performAsked(
+  question: Parameters<typeof confirmed>[0] & Pick<DialogAnswers, 'onCancel'>,
+  work: () => Promise<unknown>,
+  words: Words,
+): Promise<boolean> {
+  let isDone = false;
+  let working: Promise<unknown> | undefined;
+  const onConfirm = (close: () => void) => {
+    working = perform(async () => {
+      await work();
+      isDone = true;
+      close();
+    }, words);
+    return working;
+  };
+  await showAppDialog({ cancelText: '取消', ...question, onConfirm });
+  await working;
+  return isDone;
 }

@@ -31,6 +31,7 @@ export abstract class FiguresNotifier<S extends FiguresState> extends LoadedHold
 
   /** What is in sight belongs to another time or job. */
   renew = (): void => {
+    // So does what is on its way.
     this.answers++;
     this.publish({ outdated: true });
     void this.load();

@@ -2,10 +2,9 @@ import { useHolder, useRoute, useWatch } from '../../pages/index.ts';
 import { LATEST_MONTH } from '../../pickers/monthPickers.ts';
 import { ResumeStateView } from '../../subjects/resume/ResumeView.tsx';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
-import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
 import { PrimaryButtonBar } from '../../ui/PrimaryButtonBar.tsx';
-import { perform } from '../../ui/perform.ts';
+import { performAsked } from '../../ui/perform.ts';
 import { showCenterToast } from '../../ui/toast.tsx';
 import { identityEditorProvider } from './IdentityEditorController.ts';
 import { ProfessionalPicture, StudentPicture } from './identityPictures.tsx';
@@ -29,18 +28,11 @@ export function ResumeIdentityTypePage() {
   const isLoaded = useWatch(resumeDetailProvider, ({ data }) => Boolean(data?.resume));
   const { name, heading, missing, Picture } = targets[target];
 
-  const askToSwitch = () => {
+  const askToSwitch = async () => {
     if (!(target === 1 ? graduationTime : workTime)) return showCenterToast(missing);
-    void showAppDialog({
-      message: `确定要切换成「${name}」身份吗？`,
-      cancelText: '取消',
-      onCancel: () => route.close(),
-      onConfirm: async (closeDialog) => {
-        if (!(await perform(editor.switchIdentity, { running: '切换中...', done: '切换成功' }))) return;
-        closeDialog();
-        route.close();
-      },
-    });
+    const question = { message: `确定要切换成「${name}」身份吗？`, onCancel: () => route.close() };
+    const words = { running: '切换中...', done: '切换成功' };
+    if (await performAsked(question, editor.switchIdentity, words)) route.close();
   };
 
   return (

@@ -5,9 +5,8 @@ import type { Missing, RecordEditor } from '../../subjects/resume/RecordEditor.t
 import { ResumeStateView } from '../../subjects/resume/ResumeView.tsx';
 import { resumeDetailProvider } from '../../subjects/resume/resumeDetail.ts';
 import type { Editable } from '../../subjects/resume/SectionEditor.ts';
-import { showAppDialog } from '../../ui/dialog.tsx';
 import { Page } from '../../ui/Page.tsx';
-import { perform } from '../../ui/perform.ts';
+import { perform, performAsked } from '../../ui/perform.ts';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { showToast } from '../../ui/toast.tsx';
 import { useLeaveGuard } from '../../ui/useLeaveGuard.ts';
@@ -43,20 +42,10 @@ export function SectionEditorPage({ title, editor, deleteQuestion, children }: P
   const { delete: remove } = editor;
   const askToDelete =
     remove &&
-    (() =>
-      showAppDialog({
-        message: deleteQuestion,
-        cancelText: '取消',
-        onConfirm: (closeDialog) =>
-          void perform(
-            async () => {
-              await remove();
-              closeDialog();
-              route.close();
-            },
-            { running: '删除中...', done: '删除成功' },
-          ),
-      }));
+    (async () => {
+      const words = { running: '删除中...', done: '删除成功' };
+      if (await performAsked({ message: deleteQuestion }, remove, words)) route.close();
+    });
 
   return (
     <Page

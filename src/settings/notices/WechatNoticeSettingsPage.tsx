@@ -1,8 +1,8 @@
 import { pushPage, useHolder, useShownAgain, useWatch } from '../../pages/index.ts';
 import { useWechatBinding } from '../../subjects/account/useWechatBinding.ts';
-import { confirmed, showAppDialog } from '../../ui/dialog.tsx';
+import { confirmed } from '../../ui/dialog.tsx';
 import { Icon, type IconName } from '../../ui/Icon.tsx';
-import { perform } from '../../ui/perform.ts';
+import { perform, performAsked } from '../../ui/perform.ts';
 import { SettingsGroup, SettingsRow } from '../../ui/settingsKit.tsx';
 import { ThemedButton } from '../../ui/ThemedButton.tsx';
 import { AccountManagementPage } from '../pages.ts';
@@ -75,15 +75,14 @@ function NoticesOn({ provider }: { provider: PushSettingsProvider }) {
   const account = useWatch(provider, ({ data }) => data?.mp?.nickname);
 
   const turnOff = () =>
-    showAppDialog({
-      title: '确认关闭微信通知？',
-      message: '关闭后，您将不能继续在微信公众号中接收消息提醒，可能错误重要机会',
-      cancelText: '取消',
-      onConfirm: async (close) => {
-        const words = { running: '关闭中...', done: '关闭成功' };
-        if (await perform(() => settings.switchKind('mp', false), words)) close();
+    performAsked(
+      {
+        title: '确认关闭微信通知？',
+        message: '关闭后，您将不能继续在微信公众号中接收消息提醒，可能错误重要机会',
       },
-    });
+      () => settings.switchKind('mp', false),
+      { running: '关闭中...', done: '关闭成功' },
+    );
   const changeAccount = async () => {
     const isWanted = await confirmed({
       title: '友情提示',
