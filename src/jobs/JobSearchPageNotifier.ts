@@ -54,7 +54,7 @@ class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
   onKeywordChanged = (keyword: string): void => {
     this.cancelSuggestions();
     const typed = keyword.trim();
-    if (typed) this.timer = setTimeout(() => suggestInputTextProvider('all').holder.setState(typed), TYPING_PAUSE);
+    if (typed) this.timer = setTimeout(() => this.requestSuggestions(typed), TYPING_PAUSE);
     this.change({ keyword, ...(!typed && { suggestions: [] }) });
   };
 
@@ -112,9 +112,14 @@ class JobSearchPageNotifier extends StateHolder<JobSearchPageState> {
     this.change({ panelVisible: true, history: readSearchHistory() });
   }
 
+  /** For this text in place of the last one; an empty one asks for none. */
+  private requestSuggestions(typed: string): void {
+    suggestInputTextProvider('all').holder.setState(typed);
+  }
+
   private cancelSuggestions(): void {
     clearTimeout(this.timer);
-    suggestInputTextProvider('all').holder.setState('');
+    this.requestSuggestions('');
   }
 
   private change(changes: Partial<JobSearchPageState>): void {
