@@ -5,7 +5,7 @@ import { anything, int, record } from '../records/index.ts';
 import { UserIndexResponse } from '../subjects/account/records.ts';
 import { ApiInterceptor, RequestHook } from './ApiInterceptor.ts';
 import { api, apiBaseUrl, resolveUrl } from './api.ts';
-import { toApiError } from './errors.ts';
+import { errorText, toApiError } from './errors.ts';
 import { HttpClient, type HttpFailure } from './HttpClient.ts';
 
 const phone = useAppPhone();
@@ -88,6 +88,15 @@ test.each([
   const error = toApiError(await failureOf(index()));
   expect([error.constructor.name, error.code, error.message]).toEqual([name, code, message]);
   expect(AppStorage.getString('jwtToken') === '').toBe(name === 'NotLoggedInError');
+});
+
+test.each([
+  [{ status: 503, msg: '系统维护中，22:00 恢复' }, '系统维护中，22:00 恢复'],
+  [{ httpStatus: 500, reason: 'Internal Server Error', body: 'oops' }, '保存失败'],
+])('of %j a person reads the reason, and no phrase of HTTP', async (answer, text) => {
+  await phone.start({ role: 'candidate' });
+  phone.service.answerNext(INDEX, answer);
+  expect(errorText(await failureOf(index()), '保存失败')).toBe(text);
 });
 
 test('a refusal keeps its status, its text and the whole body for callers who look into it', async () => {
