@@ -131,6 +131,14 @@ const cases: [what: string, steps: Step[], numbers: number[], status: PageStatus
     [1, 1, 1],
   ],
   [
+    'who comes to the end while the list loads anew can tap when that fails',
+    ['refresh', [0, [1, 2, 3]], 'renew', 'more', [1, 'fail']],
+    [1, 2, 3],
+    dataFetchState,
+    'failed',
+    [1, 1],
+  ],
+  [
     'a next page that a refresh overtook',
     ['refresh', [0, [1, 2, 3]], 'more', 'refresh', [2, [7, 8, 9]], [1, [4, 5, 6]]],
     [7, 8, 9],
