@@ -3,7 +3,6 @@ import { jobSearchStatusOptions, salaryOptions } from '../../records/options.ts'
 import { unitTypeOptions } from '../../records/resumeOptions.ts';
 import { namesOf } from '../../subjects/resume/intention/pickedIntention.ts';
 import { jobIntentionProvider } from '../../subjects/resume/JobIntentionController.ts';
-import { useFreshResume } from '../../subjects/resume/ResumeView.tsx';
 import { FormSelectRow } from '../../ui/FormSelectRow.tsx';
 import { PageHeading } from '../../ui/PageHeading.tsx';
 import { OptionRow, SuggestRow } from './rows.tsx';
@@ -13,7 +12,6 @@ import { SectionEditorPage } from './SectionEditorPage.tsx';
 export function ResumeHopePage() {
   const editor = useHolder(jobIntentionProvider);
   const intention = useWatch(jobIntentionProvider);
-  useFreshResume();
   // The pickers share these choices; those that were not saved go with the page.
   useSetUp(() => () => jobIntentionProvider.holder.discard());
   return (

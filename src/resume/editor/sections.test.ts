@@ -78,6 +78,7 @@ test('what was written about an entry that another phone has deleted can still b
   const changed = await open(awardEditorProvider(stored()!.award_list![0]!.id!));
   changed.editor.change({ name: '年度带教之星' });
   await ResumeApi.deleteAward(changed.editor.state.id!);
+  await resumeDetailProvider.holder.load();
   await changed.editor.save();
   expect(awards()).toContain('年度带教之星 2025-03');
   await changed.editor.delete?.();
@@ -132,9 +133,27 @@ test('what is saved puts nothing back: neither a picture saved meanwhile nor wha
   const before = job.editor.state;
   job.editor.change({ job_name: '责任护士' });
   await ResumeApi.saveWorkExperience(before.with({ department: '急诊科' }));
+  await resumeDetailProvider.holder.load();
   await job.editor.save();
   expect(stored()?.job_history_list).toContainEqual(before.with({ job_name: '责任护士', department: '急诊科' }));
   job.close();
+});
+
+test('a save takes nothing along that is entered later, and one that is answered late changes nothing back', async () => {
+  await phone.start({ role: 'candidate' });
+  const { editor, close } = await open(workExperienceEditorProvider(3001));
+  const { job_content } = editor.state;
+  phone.service.answerAlways('POST /v3/app/resume/detail', { delay: 200 });
+  phone.service.answerNext('POST /v3/app/resume/experience/save', { late: 100 });
+  editor.change({ department: '心内科' });
+  const older = editor.save();
+  editor.change({ job_content: '还没有写完' });
+  await vi.waitFor(() => expect(sentTo('experience/save')).toMatchObject({ department: '心内科', job_content }));
+  editor.change({ department: '手术室' });
+  await editor.save();
+  await older;
+  expect(editor.state.department).toBe('手术室');
+  close();
 });
 
 const school = { school: '东篱医学院', profess: '护理学', education: 5, education_type: 1, training_type: 1 };
@@ -238,6 +257,7 @@ test('languages are saved in their order, each with the id that it has, and with
   editor.change({ english: 'cet-6' });
   const japanese = new LanguageCertificate({ id: 3602, language: 2, cert: 'n1' });
   await ResumeApi.saveLanguageCertList([...stored()!.language_cert_list!, japanese]);
+  await resumeDetailProvider.holder.load();
   await editor.save();
   expect(sentTo('save_language_cert_list')).toEqual({
     language_cert_list: [
@@ -264,6 +284,7 @@ test('a job intention tells what is missing, and travels as ids, with what anoth
   editor.setSalary(0);
   expect(editor.missing).toBe(false);
   await ResumeApi.saveDescription('在急诊科工作九年');
+  await resumeDetailProvider.holder.load();
   const saving = editor.save();
   // Who leaves the page meanwhile has asked for it all the same.
   editor.discard();

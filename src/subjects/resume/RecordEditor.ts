@@ -50,7 +50,8 @@ export class RecordEditor<R extends Editable> extends SectionEditor<R> {
 
   save = async (): Promise<void> => {
     const show = (resume: ResumeDetail, answered: unknown) => resume.with({ [this.section]: answered });
-    if (this.isChanged) await this.send((record) => this.rules.save(record, this.entered), this.rules.made ?? show);
+    const { entered } = this;
+    if (this.isChanged) await this.send((record) => this.rules.save(record, entered), this.rules.made ?? show);
   };
 
   get delete(): (() => Promise<void>) | undefined {
