@@ -252,8 +252,8 @@ test('two taps are one payment; an order that was never made or opened costs not
 test('a payment that was called off is over, and without a network nobody reads that it may have gone through', async () => {
   await startAs('candidate');
   expect([await tap('wechat', 'cancelled'), unsettledOrders.all()]).toEqual(['已取消支付', []]);
-  // The first time it goes when the order is made, and no window has opened.
-  for (const lost of [places.slice(1), places]) {
+  // At first it goes when the order is made, and no window has opened.
+  for (const lost of [places.slice(1), [], [], places]) {
     for (const route of lost) phone.service.answerAlways(route, { drop: true });
     expect(await tap('wechat', 'paid')).toBe('网络异常，请稍后重试');
   }
