@@ -33,7 +33,7 @@ function ApplyCompletionSheet({ resume, onDone }: { resume: ResumeDetail | null;
   return (
     <>
       <p class="px-15 pb-10 text-13 text-secondary">您的以下信息单位非常重视，请完善以下简历信息~</p>
-      {Step && <Step save={save} />}
+      {Step && <Step resume={resume} save={save} />}
     </>
   );
 }
@@ -57,8 +57,8 @@ function TrainingStep({ save }: StepProps) {
 /** Closing the sheet loses nothing that was written here, until the resume says something else. */
 const draft = draftOf('advantage while applying', () => resumeDetailProvider.read().data?.resume?.description);
 
-function DescriptionStep({ save }: StepProps) {
-  const [text, setText] = useState(() => `${draft.read() ?? ''}`);
+function DescriptionStep({ resume, save }: StepProps) {
+  const [text, setText] = useState(() => `${draft.read() ?? resume?.resume?.description ?? ''}`);
   const isBrief = text.length < SHORTEST_DESCRIPTION;
   return (
     <>

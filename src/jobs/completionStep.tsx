@@ -1,7 +1,10 @@
 import type { ComponentChildren } from 'preact';
+import type { ResumeDetail } from '../records/resume.ts';
 
 /** A step ends when its change has been saved. */
 export interface StepProps {
+  /** As it was when the application began. */
+  resume: ResumeDetail | null;
   save: (change: () => Promise<void>) => Promise<void>;
 }
 
