@@ -22,7 +22,7 @@ export function InterviewContactEditPage({ contact: before }: { contact: Intervi
 
   const save = async () => {
     const words = { running: '正在保存...', done: before ? '更新成功' : '添加成功', tell: showToast };
-    if (await perform(() => store(entry), words)) route.close();
+    if (await perform(() => store(entry), words)) route.close(entry);
   };
   const askToRemove = async () => {
     const question = { title: '温馨提示', message: '确定删除该联系人吗？' };
