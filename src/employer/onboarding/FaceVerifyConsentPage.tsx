@@ -108,6 +108,7 @@ const IdentityField = ({
     class="py-5"
     label={label}
     leading={<span class="shrink-0 pr-12 text-15">{label}</span>}
+    clearable={false}
     {...field}
   />
 );
