@@ -8,6 +8,7 @@ import {
   ResponseError,
   toApiError,
 } from '../../net/index.ts';
+import { AppStorage } from '../../platform/AppStorage.ts';
 import { deepEqual, record } from '../../records/index.ts';
 import type { BoolResultResponse } from '../../records/replies.ts';
 import { pageHolder, type Ref } from '../../state/index.ts';
@@ -74,6 +75,7 @@ export class AccountInfoNotifier extends LoadedHolder<AccountInfoState> {
       }
     }
     dropDrafts();
+    void AppStorage.remove('account');
   };
 }
 
