@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { ChatPage } from '../im/pages.ts';
 import { pushPage } from '../pages/index.ts';
+import { joined } from '../records/joined.ts';
 import { CommonTitleBar } from '../ui/CommonTitleBar.tsx';
 import { Icon, type IconName } from '../ui/Icon.tsx';
 import { Avatar } from '../ui/NetworkImage.tsx';
@@ -88,7 +89,7 @@ export function InterviewFacts({ interview }: { interview: Told }) {
     ['时间', interview.interview_time],
     ['职位', interview.job_title],
     ['地点', interview.address],
-    ['联系人', `${interview.contact_name ?? ''}/${interview.contact_tel ?? ''}`],
+    ['联系人', joined('/', interview.contact_name, interview.contact_tel) || '/'],
     ...(interview.content ? [['备注', interview.content]] : []),
   ];
   return (
