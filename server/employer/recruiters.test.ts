@@ -34,7 +34,7 @@ test('whoever hides from an employer by the name on its pages meets it nowhere',
   expect(await meet()).toEqual([0, false, false]);
 });
 
-test('a new nurse is found by her degree, and stands first among the newest', async () => {
+test('a new nurse is found by her degree, stands first among the newest, and is in no list once she has left', async () => {
   const [nurse, recruiter] = [createPhone(server, 'new-candidate'), createPhone(server, 'employer')];
   const save = (path: string, fields: object) => ask(nurse, 'POST', `/v3/app/resume/${path}`, fields);
   await save('create', { real_name: '苏禾', sex: 2, birth: '2003-05', identity_type: 1 });
@@ -42,7 +42,17 @@ test('a new nurse is found by her degree, and stands first among the newest', as
   await save('education/save', { school: '云溪卫校', education: 2 });
   await save('save_hope', { job_intention: '10079', job_area: '330100', job_search_status: 4, job_salary: 4 });
   const asked = { job_id: EMERGENCY_JOB, education: '4', new: 1 };
-  expect(names((await ask(recruiter, 'POST', '/v3/company/resume/index', asked)).list)[0]).toBe('苏禾');
+  const [found] = (await ask(recruiter, 'POST', '/v3/company/resume/index', asked)).list;
+  expect(found.real_name).toBe('苏禾');
+
+  await ask(recruiter, 'POST', '/v3/company/resume/view', { id: found.id });
+  await ask(recruiter, 'POST', '/v3/collection/company/resume/collect', { resume_id: found.id });
+  const isKept = async (list: string) =>
+    JSON.stringify((await ask(recruiter, 'POST', list)).list).includes(found.real_name);
+  const lists = ['/v3/history/company/view_resume/index', '/v3/collection/company/resume/index'];
+  expect(await Promise.all(lists.map(isKept))).toEqual([true, true]);
+  await ask(nurse, 'DELETE', '/v3/user/account/remove');
+  expect(await Promise.all(lists.map(isKept))).toEqual([false, false]);
 });
 
 test("a new recruiter begins with the employer's own address and no figures, and invites in their own name", async () => {
