@@ -68,7 +68,21 @@ test('a new recruiter proves who they are, creates the hospital, and has it cert
   const created = app.server.service.requests.filter(({ path }) => path === '/v3/company/companies');
   expect(created).toHaveLength(1);
 
-  await page.goto(new URL('/register/company/auth', page.url()).href);
+  for (const name of ['发布职位', /^职位名称/]) await tap(page, name);
+  await onTop(page).getByLabel('职位名称').fill('助产');
+  for (const name of [/^助产士$/, /^职位描述/, 'AI帮写描述', '填到内容区', '保存', '下一步']) await tap(page, name);
+  for (const name of ['经验要求', '最低学历', '薪资范围']) {
+    await tap(page, name);
+    await tap(page, '确定');
+  }
+  for (const name of [/^工作地址/, '添加地址', /^工作地点/, '确定', /^详细地址/]) await tap(page, name);
+  await onTop(page).getByRole('textbox').fill('安和路8号');
+  for (const name of ['确定', '保存', '保存']) await tap(page, name);
+  // Who goes back while the job is being posted is led on all the same.
+  app.server.service.answerNext('POST /v1/employer/jobs', { delay: 2000 });
+  await tap(page, /^发布$/);
+  await page.goBack();
+  await page.waitForURL('**/register/company/auth');
   const picker = page.waitForEvent('filechooser');
   await tap(page, '点击上传图片');
   await tap(page, '从相册选取');
