@@ -6,11 +6,12 @@ import { buy, type OrderToPay } from './purchase.ts';
 const orderUnlock = (jobId: number) =>
   JobInsightApi.unlock(jobId).catch((failure) => {
     if (!(failure instanceof HttpFailure)) throw failure;
-    const { kind, status, message } = failure;
-    if (kind === 'badResponse') console.log(`[JobInsight] unlock 下单失败: status=${status} msg=${message}`);
-    else console.log(`[JobInsight] unlock 请求异常: ${kind} ${message}`);
+    // A gateway answers with a page.
+    const { status, msg } = asJsonMap(failure.reply?.data) ?? {};
+    if (status) console.log(`[JobInsight] unlock 下单失败: status=${status} msg=${msg}`);
+    else console.log(`[JobInsight] unlock 请求异常: ${failure.kind} ${failure.message}`);
     if (status === 401 || status === 403) throw new ResponseError(403, '登录状态已失效，请重新登录');
-    throw new ResponseError(0, (kind === 'badResponse' && message) || '解锁失败，请稍后重试');
+    throw new ResponseError(0, asStringOrEmpty(msg) || '解锁失败，请稍后重试');
   });
 
 /** Buys the insight into one job. */
