@@ -79,7 +79,7 @@ test('a new recruiter proves who they are, creates the hospital, and has it cert
   await onTop(page).getByRole('textbox').fill('安和路8号');
   for (const name of ['确定', '保存', '保存']) await tap(page, name);
   // Who goes back while the job is being posted is led on all the same.
-  app.server.service.answerNext('POST /v1/employer/jobs', { delay: 2000 });
+  app.server.service.answerNext('POST /v1/employer/jobs', { delay: 10_000 });
   await tap(page, /^发布$/);
   await page.goBack();
   await page.waitForURL('**/register/company/auth');
