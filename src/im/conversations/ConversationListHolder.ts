@@ -130,6 +130,8 @@ export const conversationListProvider = keptHolder(
   (ref) => {
     const holder = new ConversationListHolder(ref, new ConversationListState());
     ref.onDispose(EventBus.on(UnreadRecountedEvent, () => void holder.load()));
+    // The link is the same person's: whatever is made for the next one must not find it.
+    ref.onDispose(ImService.disconnect);
     return holder;
   },
   (holder) => holder.open(),
