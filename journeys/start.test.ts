@@ -68,8 +68,11 @@ test('after a reload nothing is picked before the stored choice is there, and wh
 test('a session that has run out leads to the sign-in, and everything is there again', async () => {
   const page = await app.open('/doctor');
   await uncovered(page);
+  const home = page.url();
+  // What this page still asks for would end the session before the next start.
+  await page.goto('about:blank');
   for (const route of ['POST /v*', 'GET /v*']) app.server.service.answerAlways(route, { status: 403 });
-  await page.reload();
+  await page.goto(home);
   const messages = page.getByRole('button', { name: '消息' });
   await messages.tap();
   await page.getByRole('button', { name: '登录', exact: true }).tap();
